@@ -1,0 +1,9 @@
+import { defineConfig } from "vitest/config";
+
+export default defineConfig({
+  test: {
+    include: ["{src,host,server,scripts,assets}/**/*.test.{ts,tsx}", "oxlint.test.mjs"],
+    restoreMocks: true,
+    unstubGlobals: true,
+  },
+});
