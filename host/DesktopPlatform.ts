@@ -1,0 +1,51 @@
+/** The runtime under the desktop host: the `electron` package, or a browser that the machine already has. */
+export interface DesktopPlatform {
+  /** False when another launch is running: that one has then been told this command line. */
+  start(host: HostEvents): Promise<boolean>;
+  openWindow(settings: WindowSettings): DesktopWindow;
+  checkForUpdates(): Promise<void>;
+  quit(): void;
+}
+
+export interface HostEvents {
+  onSecondLaunch(commandLine: readonly string[]): void;
+  onLink(url: string): void;
+  onActivate(): void;
+  onPageRequest(method: string, url: string): PageAnswer;
+}
+
+/** A file, or one of the page renderer's network error codes. */
+export type PageAnswer = { path: string } | { error: number };
+
+export interface WindowSettings {
+  /** Under this name the platform remembers where the window was. */
+  name: string;
+  /** The window never shows an address outside this one. */
+  url: string;
+  width: number;
+  height: number;
+  minWidth: number;
+  minHeight: number;
+  backgroundColor: string;
+  menu: readonly MenuEntry[];
+  /** Whether an address that the page wants to show, but not in this window, may go to the system browser. */
+  opensOutside(url: string): boolean;
+  onClosed(): void;
+}
+
+export interface MenuEntry {
+  label?: string;
+  role?: string;
+  type?: "separator";
+  accelerator?: string;
+  visible?: boolean;
+  submenu?: MenuEntry[];
+}
+
+export interface DesktopWindow {
+  /** Always a fresh load, also when only the part after "#" differs. */
+  load(url: string): void;
+  /** Brings a minimised window back first. */
+  focus(): void;
+  run(script: string): void;
+}

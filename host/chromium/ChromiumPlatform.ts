@@ -1,0 +1,47 @@
+import { join } from "node:path";
+import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
+import { openDataFolder } from "../dataFolder";
+import { ChromiumWindow } from "./ChromiumWindow";
+import { browserFlags } from "./browserFlags";
+import { claimSingleInstance } from "./claimSingleInstance";
+import { findBrowser } from "./findBrowser";
+
+/** Opens the suite in the Chromium, Chrome or Edge of the machine. */
+export class ChromiumPlatform implements DesktopPlatform {
+  private folder!: string;
+  private host!: HostEvents;
+
+  constructor(
+    private readonly appName: string,
+    private readonly scheme: string,
+  ) {}
+
+  start(host: HostEvents): Promise<boolean> {
+    this.host = host;
+    this.folder = openDataFolder(this.appName);
+    const address = process.platform === "win32" ? pipeFor(this.folder) : join(this.folder, "instance");
+    return claimSingleInstance(address, host.onSecondLaunch);
+  }
+
+  openWindow(settings: WindowSettings): DesktopWindow {
+    const onClosed = () => {
+      settings.onClosed();
+      // On macOS too: without an icon in the dock nothing could bring the window back.
+      this.quit();
+    };
+    const flags = browserFlags(this.appName, join(this.folder, "browser"), settings);
+    return new ChromiumWindow({ ...settings, onClosed }, this.host, this.scheme, findBrowser(), flags);
+  }
+
+  /** The browser is the machine's, and so are its updates. */
+  async checkForUpdates(): Promise<void> {}
+
+  quit(): void {
+    process.exit();
+  }
+}
+
+/** A pipe's name may hold anything but a backslash. */
+function pipeFor(folder: string): string {
+  return `\\\\.\\pipe\\${folder.replaceAll("\\", "/")}`;
+}

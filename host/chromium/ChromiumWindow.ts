@@ -1,0 +1,155 @@
+import type { Server } from "node:http";
+import type { AddressInfo } from "node:net";
+import type { DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
+import { BrowserPipe, type BrowserEvent } from "./BrowserPipe";
+import { servePageFiles } from "./servePageFiles";
+
+/**
+ * An app window of a browser. The browser knows no scheme but its own, so the page stands under the same address
+ * with https:, and each request for it is led to our own files before its name is looked up.
+ */
+export class ChromiumWindow implements DesktopWindow {
+  private readonly origin: string;
+  private readonly files: Server;
+  private readonly browser: BrowserPipe;
+  private url: string;
+  /** The session and the frame of the page; absent until its window has opened. */
+  private page?: { sessionId: string; frameId: string };
+  /** The address for which the page has just asked a new window. */
+  private wanted = "";
+  private resizeTimer?: NodeJS.Timeout;
+
+  constructor(
+    private readonly settings: WindowSettings,
+    private readonly host: HostEvents,
+    private readonly scheme: string,
+    program: string,
+    flags: string[],
+  ) {
+    this.url = settings.url;
+    this.origin = new URL(this.toBrowser(this.url)).origin;
+    this.files = servePageFiles((method, path) => host.onPageRequest(method, this.fromBrowser(this.origin + path)));
+    this.browser = new BrowserPipe(
+      program,
+      flags,
+      (event) => this.onEvent(event),
+      (exitCode) => {
+        if (!this.page) console.error(explainMissingWindow(program));
+        process.exitCode = exitCode;
+        settings.onClosed();
+      },
+    );
+    const { browser, origin } = this;
+    // Without `sysex` the browser would still ask before the page may hear a keyboard.
+    const permission = { name: "midi", sysex: true };
+    browser.tell("Browser.setPermission", { origin, permission, setting: "granted" });
+    browser.tell("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
+  }
+
+  async load(url: string): Promise<void> {
+    this.url = url;
+    if (!this.page) return;
+    const { loaderId } = await this.browser.ask("Page.navigate", { url: this.toBrowser(url) }, this.page.sessionId);
+    // Nothing was loaded when only the part after "#" is new.
+    if (!loaderId) this.run("location.reload()");
+  }
+
+  focus(): void {
+    this.browser.tell("Page.bringToFront", {}, this.page?.sessionId);
+  }
+
+  run(script: string): void {
+    this.browser.tell("Runtime.evaluate", { expression: script, userGesture: true }, this.page?.sessionId);
+  }
+
+  private onEvent({ method, params, sessionId }: BrowserEvent): void {
+    switch (method) {
+      case "Fetch.requestPaused": {
+        const { requestId, frameId, request } = params;
+        if (request.url.startsWith(`${this.origin}/`)) {
+          const { port } = this.files.address() as AddressInfo;
+          const url = request.url.replace(this.origin, `http://127.0.0.1:${port}`);
+          this.browser.tell("Fetch.continueRequest", { requestId, url }, sessionId);
+        } else if (frameId === this.page?.frameId) {
+          // Aborted, so that the page stays as it is. What it wanted to show gets a window as if it had asked for one.
+          this.browser.tell("Fetch.failRequest", { requestId, errorReason: "Aborted" }, sessionId);
+          this.run(`open(${JSON.stringify(request.url)}, "_blank", "noreferrer")`);
+        } else {
+          this.browser.tell("Fetch.continueRequest", { requestId }, sessionId);
+        }
+        break;
+      }
+      case "Target.attachedToTarget":
+        if (params.targetInfo.type === "page") this.onPageOpened(params.sessionId, params.targetInfo.targetId);
+        this.browser.tell("Runtime.runIfWaitingForDebugger", {}, params.sessionId);
+        break;
+      case "Target.detachedFromTarget":
+        if (params.sessionId === this.page?.sessionId) this.browser.tell("Browser.close", {});
+        break;
+      case "Page.windowOpen":
+        this.wanted = params.url;
+        break;
+      case "Page.frameRequestedNavigation":
+        if (params.disposition !== "currentTab") this.wanted = params.url;
+        break;
+      case "Page.frameResized":
+        clearTimeout(this.resizeTimer);
+        this.resizeTimer = setTimeout(() => void this.keepMinimumSize(), 250);
+        break;
+      case "Network.requestWillBeSent": {
+        const { url, urlFragment = "" } = params.request;
+        if (!url.startsWith(`${this.scheme}:`)) break;
+        this.browser.tell("Page.close", {}, sessionId);
+        this.host.onLink(url + urlFragment);
+      }
+    }
+  }
+
+  private onPageOpened(sessionId: string, frameId: string): void {
+    const { browser, origin } = this;
+    if (!this.page) {
+      this.page = { sessionId, frameId };
+      const patterns = [{ urlPattern: `${origin}/*` }, { urlPattern: "*", resourceType: "Document" as const }];
+      browser.tell("Fetch.enable", { patterns }, sessionId);
+      browser.tell("Page.enable", {}, sessionId);
+      void this.load(this.url);
+      return;
+    }
+    const { wanted } = this;
+    this.wanted = "";
+    if (wanted && !this.settings.opensOutside(this.fromBrowser(wanted))) {
+      browser.tell("Page.close", {}, sessionId);
+    } else if (wanted.startsWith("mailto:")) {
+      browser.tell("Page.close", {}, sessionId);
+      this.run(`location.href = ${JSON.stringify(wanted)}`);
+    } else {
+      // A normal window of this browser serves as the system browser: in it we see the sign-in site's answer,
+      // although the system may not know our scheme.
+      browser.tell("Network.enable", {}, sessionId);
+    }
+  }
+
+  private async keepMinimumSize(): Promise<void> {
+    const { minWidth, minHeight } = this.settings;
+    const { windowId, bounds } = await this.browser.ask("Browser.getWindowForTarget", {}, this.page?.sessionId);
+    const { windowState, width = 0, height = 0 } = bounds;
+    if (windowState !== "normal" || (width >= minWidth && height >= minHeight)) return;
+    const size = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
+    this.browser.tell("Browser.setWindowBounds", { windowId, bounds: size });
+  }
+
+  private toBrowser(url: string): string {
+    return url.replace(`${this.scheme}:`, "https:");
+  }
+
+  private fromBrowser(url: string): string {
+    return url.startsWith(`${this.origin}/`) ? url.replace("https:", `${this.scheme}:`) : url;
+  }
+}
+
+function explainMissingWindow(program: string): string {
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env;
+  if (process.platform === "linux" && !DISPLAY && !WAYLAND_DISPLAY)
+    return "This machine has no display to open a window on.";
+  return `${program} ended before it showed a window: start it by itself to see why.`;
+}

@@ -1,0 +1,29 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+
+export function browserFlags(appName: string, profile: string, firstSize: { width: number; height: number }): string[] {
+  const flags = [
+    `--user-data-dir=${profile}`,
+    `--app=data:text/html,<title>${appName}</title>`,
+    `--class=${appName}`,
+    "--no-first-run",
+    "--no-default-browser-check",
+    "--hide-crash-restore-bubble",
+    "--password-store=basic",
+    "--autoplay-policy=no-user-gesture-required",
+    "--disable-background-timer-throttling",
+    "--disable-renderer-backgrounding",
+    "--enable-aggressive-domstorage-flushing",
+  ];
+  const preferences = join(profile, "Default", "Preferences");
+  if (!existsSync(preferences)) {
+    mkdirSync(join(profile, "Default"), { recursive: true });
+    writeFileSync(preferences, JSON.stringify({ translate: { enabled: false }, credentials_enable_service: false }));
+  }
+  // The browser remembers the window itself, but this flag would override its memory.
+  const remembersWindow = readFileSync(preferences, "utf8").includes("app_window_placement");
+  if (!remembersWindow) flags.push(`--window-size=${firstSize.width},${firstSize.height}`);
+  // The browser's sandbox refuses to run as root. The second flag keeps it from warning about the first.
+  if (process.getuid?.() === 0) flags.push("--no-sandbox", "--test-type");
+  return flags;
+}

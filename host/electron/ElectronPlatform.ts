@@ -1,0 +1,110 @@
+import type { MenuItemConstructorOptions } from "electron";
+import { resolve } from "node:path";
+import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
+import { openDataFolder } from "../dataFolder";
+
+type Electron = typeof import("electron");
+
+export class ElectronPlatform implements DesktopPlatform {
+  /** `electron` is handed in, because the same program also runs where that module cannot be loaded. */
+  constructor(
+    private readonly electron: Electron,
+    private readonly appName: string,
+    private readonly scheme: string,
+  ) {}
+
+  /** Nothing may be awaited here before the last call that has to precede Electron's readiness. */
+  async start(host: HostEvents): Promise<boolean> {
+    const { app, protocol } = this.electron;
+    app.setName(this.appName);
+    app.setPath("userData", openDataFolder(this.appName));
+    if (process.platform === "win32") app.setAppUserModelId(this.appName);
+    if (!app.requestSingleInstanceLock()) return false;
+    this.registerScheme();
+    app.on("open-url", (event, url) => {
+      event.preventDefault();
+      host.onLink(url);
+    });
+    app.on("second-instance", (_event, commandLine) => host.onSecondLaunch(commandLine));
+    app.on("activate", () => host.onActivate());
+    // Without a listener Electron quits with the last window, on macOS too.
+    app.on("window-all-closed", () => {});
+    protocol.registerSchemesAsPrivileged([
+      { scheme: this.scheme, privileges: { standard: true, secure: true, supportFetchAPI: true } },
+    ]);
+    app.enableSandbox();
+    await app.whenReady();
+    // Deprecated, but its successor `handle` cannot answer with a network error code.
+    protocol.registerFileProtocol(this.scheme, ({ method, url }, answer) => answer(host.onPageRequest(method, url)));
+    return true;
+  }
+
+  openWindow({ menu, opensOutside, onClosed, ...settings }: WindowSettings): DesktopWindow {
+    const { BrowserWindow, Menu, shell } = this.electron;
+    // Before the window: setting the menu would show the hidden menu bar again.
+    Menu.setApplicationMenu(Menu.buildFromTemplate(menu as MenuItemConstructorOptions[]));
+    const window = new BrowserWindow({
+      ...settings,
+      windowStatePersistence: true,
+      webPreferences: { backgroundThrottling: false, autoplayPolicy: "no-user-gesture-required" },
+    });
+    const { webContents } = window;
+    const { navigationHistory } = webContents;
+    const openOutside = (url: string) => {
+      if (opensOutside(url)) void shell.openExternal(url);
+    };
+    window.setMenuBarVisibility(false);
+    void window.loadURL(settings.url);
+    window.on("app-command", (_event, command) => {
+      if (command === "browser-backward" && navigationHistory.canGoBack()) navigationHistory.goBack();
+      if (command === "browser-forward" && navigationHistory.canGoForward()) navigationHistory.goForward();
+    });
+    webContents.setWindowOpenHandler(({ url }) => {
+      openOutside(url);
+      return { action: "deny" };
+    });
+    webContents.on("will-navigate", (event) => {
+      if (event.url.startsWith(settings.url)) return;
+      event.preventDefault();
+      openOutside(event.url);
+    });
+    window.on("closed", onClosed);
+
+    return {
+      async load(url) {
+        // An address that is new only after "#" would not be loaded afresh.
+        const staysOnPage = webContents.getURL().split("#")[0] === url.split("#")[0];
+        await window.loadURL(url);
+        if (staysOnPage) webContents.reload();
+      },
+      focus() {
+        if (window.isMinimized()) window.restore();
+        window.focus();
+      },
+      run: (script) => void webContents.executeJavaScript(script),
+    };
+  }
+
+  /** LORVAN_UPDATES names the feed in which newer versions are announced. A copy built from its source has none. */
+  async checkForUpdates(): Promise<void> {
+    const { Notification, autoUpdater } = this.electron;
+    const url = process.env["LORVAN_UPDATES"];
+    if (!url) return;
+    const title = `A new version of ${this.appName} is ready`;
+    autoUpdater.once("update-downloaded", () =>
+      new Notification({ title, body: "It opens at the next start." }).show(),
+    );
+    autoUpdater.setFeedURL({ url });
+    autoUpdater.checkForUpdates();
+  }
+
+  quit(): void {
+    this.electron.app.quit();
+  }
+
+  private registerScheme(): void {
+    const { app } = this.electron;
+    if (!process.defaultApp) app.setAsDefaultProtocolClient(this.scheme);
+    else if (process.argv[1]) app.setAsDefaultProtocolClient(this.scheme, process.execPath, [resolve(process.argv[1])]);
+  }
+}

@@ -1,0 +1,77 @@
+import { PROTOCOL_NAME, answerPageRequest, pageAddress } from "./answerPageRequest";
+import { buildMenuTemplate } from "./buildMenuTemplate";
+import { checkBuild } from "./checkBuild";
+import type { DesktopPlatform, DesktopWindow } from "./DesktopPlatform";
+
+const isMac = process.platform === "darwin";
+
+/** Everything that the desktop host decides, whatever runtime is under it. */
+export async function runHost(platform: DesktopPlatform, appName: string, buildFolder: string): Promise<void> {
+  let mainWindow: DesktopWindow | undefined;
+
+  function logEverywhere(text: string): void {
+    console.log(text);
+    mainWindow?.run(`console.log(${JSON.stringify(text)})`);
+  }
+
+  function processUrl(url: string): void {
+    if (!mainWindow) return;
+    const { protocol, search, hash } = new URL(url);
+    if (protocol !== `${PROTOCOL_NAME}:`) {
+      logEverywhere(`Ignoring unexpected protocol: ${protocol}`);
+      return;
+    }
+    // Without query and fragment: they hold the answer of the sign-in page, and with it the user's token.
+    logEverywhere(`Opening URL: ${pageAddress}`);
+    mainWindow.load(pageAddress + search + hash);
+    mainWindow.focus();
+  }
+
+  /** The system would start any program for an address of its kind, so a link from outside text may not choose. */
+  function opensOutside(url: string): boolean {
+    const { protocol } = new URL(url);
+    const opens = ["https:", "http:", "mailto:"].includes(protocol);
+    if (!opens) logEverywhere(`Not opening an address of the protocol ${protocol}`);
+    return opens;
+  }
+
+  function createWindow(): void {
+    mainWindow = platform.openWindow({
+      name: "main",
+      url: pageAddress,
+      width: 1690,
+      height: 940,
+      minWidth: 1378,
+      minHeight: 810,
+      backgroundColor: "#fff",
+      menu: buildMenuTemplate(appName, isMac),
+      opensOutside,
+      onClosed: () => {
+        mainWindow = undefined;
+        if (!isMac) platform.quit();
+      },
+    });
+  }
+
+  process.on("uncaughtException", (error) => logEverywhere(`Unhandled exception: ${error.message}`));
+  checkBuild(buildFolder);
+
+  const isOnlyInstance = await platform.start({
+    onSecondLaunch: (commandLine) => {
+      const link = commandLine.at(-1);
+      if (link?.startsWith(`${PROTOCOL_NAME}://`)) processUrl(link);
+    },
+    onLink: processUrl,
+    onActivate: () => {
+      if (!mainWindow) createWindow();
+    },
+    onPageRequest: (method, url) => answerPageRequest(buildFolder, method, url),
+  });
+  if (!isOnlyInstance) {
+    logEverywhere("Other instance detected: exiting");
+    platform.quit();
+    return;
+  }
+  void platform.checkForUpdates();
+  createWindow();
+}

@@ -1,0 +1,16 @@
+import { build } from "esbuild";
+
+/** Bundles the desktop host and the account server into one file each. */
+export async function buildHost(): Promise<void> {
+  await build({
+    entryPoints: { main: "host/main.ts", "server/main": "server/main.ts" },
+    outdir: "dist",
+    bundle: true,
+    platform: "node",
+    format: "esm",
+    target: "node20.11",
+    // Packages stay in node_modules: some bring programs or data files that they look for beside themselves.
+    packages: "external",
+    logLevel: "warning",
+  });
+}

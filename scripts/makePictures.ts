@@ -1,0 +1,78 @@
+import { mkdir, writeFile } from "node:fs/promises";
+import { dirname, extname, join } from "node:path";
+import sharp from "sharp";
+import UPNG from "upng-js";
+import { catalogue } from "../assets/pictures/catalogue";
+import { grain } from "../assets/pictures/kit/grain";
+import { EMBLEM } from "../assets/pictures/kit/tiles";
+import { packIcon } from "./packIcon";
+
+const frameMs = 60;
+const iconSizes = [64, 32, 24, 16];
+const logoSizes = [192, 512];
+
+const open = (svg: string, scale = 1) => sharp(Buffer.from(svg), { density: 72 * scale });
+
+/** Draws the pictures of the page into their folder, and the suite's icons beside the page. */
+export async function makePictures(
+  folder = "dist/build/static/images",
+  report: (progress: string) => void = () => {},
+): Promise<void> {
+  const drawn = Object.entries(catalogue);
+  const paper = await open(grain).png().toBuffer();
+  const sizes: Record<string, number> = {};
+  let done = 0;
+  await Promise.all(
+    drawn.map(async ([file, drawing]) => {
+      const bytes = await render(file, drawing, paper);
+      await write(join(folder, file), bytes);
+      sizes[file] = bytes.length;
+      report(`${++done} of ${drawn.length}`);
+    }),
+  );
+  // The page weighs its progress with them while it loads the pictures.
+  await write(join(folder, "sizes.json"), Buffer.from(JSON.stringify(sizes)));
+  await makeIcons(join(folder, "../.."));
+}
+
+async function render(file: string, drawing: string | readonly string[], paper: Buffer): Promise<Buffer> {
+  if (typeof drawing !== "string") return animate(drawing);
+  if (extname(file) === ".svg") return Buffer.from(drawing);
+  if (extname(file) === ".png") return open(drawing).png().toBuffer();
+  return open(drawing)
+    .composite([{ input: paper, tile: true }])
+    .jpeg({ quality: 82, mozjpeg: true, chromaSubsampling: "4:4:4" })
+    .toBuffer();
+}
+
+async function animate(drawings: readonly string[]): Promise<Buffer> {
+  const frames = await Promise.all(
+    drawings.map((svg) => open(svg).ensureAlpha().raw().toBuffer({ resolveWithObject: true })),
+  );
+  const { width, height } = frames[0]!.info;
+  const pixels = frames.map(({ data }) => new Uint8Array(data).buffer);
+  return Buffer.from(
+    UPNG.encode(
+      pixels,
+      width,
+      height,
+      0,
+      frames.map(() => frameMs),
+    ),
+  );
+}
+
+async function makeIcons(pageFolder: string): Promise<void> {
+  const emblem = (size: number) =>
+    open(catalogue["app.png"] as string, size / EMBLEM)
+      .png()
+      .toBuffer();
+  const icon = packIcon(await Promise.all(iconSizes.map(async (size) => ({ size, png: await emblem(size) }))));
+  await write(join(pageFolder, "favicon.ico"), icon);
+  for (const size of logoSizes) await write(join(pageFolder, `logo${size}.png`), await emblem(size));
+}
+
+async function write(file: string, bytes: Uint8Array): Promise<void> {
+  await mkdir(dirname(file), { recursive: true });
+  await writeFile(file, bytes);
+}

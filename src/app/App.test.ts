@@ -1,0 +1,53 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { AppId } from "../core/AppId";
+import { PageAnalytics } from "../core/PageAnalytics";
+import { App } from "./App";
+
+/** A new entry of the history, told apart by its path. */
+const place = (pathname: string, search = "") => ({ pathname, search, key: pathname });
+
+beforeEach(() => {
+  // No case is about the texts that a start loads.
+  vi.stubGlobal("fetch", async () => new Response("{}"));
+});
+
+test("managers are there after the start and not before", () => {
+  expect(() => App.getAPIHelper()).toThrow("App.init() must be called before accessing apiHelper");
+  expect(() => App.getTranslationHelper()).toThrow("App.init() must be called before accessing translationHelper");
+  App.init();
+  expect(App.getTranslationHelper().getLocale()).toBe("en");
+});
+
+test("a new place is counted, remembers its app and brings the account up to date; a redraw does nothing", () => {
+  const setCurrentPath = vi.spyOn(PageAnalytics, "setCurrentPath").mockImplementation(() => {});
+  const sync = vi.spyOn(App.getAPIHelper(), "launchBackgroundSyncIfNeeded").mockImplementation(() => {});
+  expect(App.getLastSelectedApp()).toBe(AppId.ZAV);
+  for (let draws = 0; draws < 3; draws++) App.onNewRoute(place("/settings/kivrel", "?auth=s3cret"), "POP");
+  expect(App.getLastSelectedApp()).toBe(AppId.KIV);
+  expect(setCurrentPath.mock.calls).toEqual([["/settings/kivrel?auth=s3cret"]]);
+  expect(sync).toHaveBeenCalledOnce();
+  expect(JSON.stringify(App.getCurrentLocation())).not.toContain("s3cret");
+});
+
+test("a screen learns where the user came from, before and after it has reported itself", () => {
+  App.onNewRoute(place("/zavelin"), "PUSH");
+  const next = place("/zavelin/customtraining");
+  expect(App.getPreviousLocation(next)?.pathname).toBe("/zavelin");
+  App.onNewRoute(next, "PUSH");
+  expect(App.getPreviousLocation(next)?.pathname).toBe("/zavelin");
+});
+
+const programPaths = ["/", "/zavelin", "/program/a1", "/program/a1/chapter/c", "/program/a1/chapter/c/edit"];
+
+test.each([
+  { goal: "the program's own screen", pattern: /program\/a1\/?$/, notPattern: /program\/a1/, steps: [-2] },
+  { goal: "the first screen outside the program", pattern: /nowhere/, notPattern: /program\/a1/, steps: [-3] },
+  { goal: "the oldest entry when nothing fits", pattern: /nowhere/, notPattern: undefined, steps: [-4] },
+  { goal: "nowhere from the only entry", pattern: /nowhere/, notPattern: undefined, steps: [], paths: ["/about"] },
+])("goes back to $goal", ({ pattern, notPattern, steps, paths = programPaths }) => {
+  // An unknown entry that is popped to begins a new history.
+  for (const [index, path] of paths.entries()) App.onNewRoute(place(path), index === 0 ? "POP" : "PUSH");
+  const taken: number[] = [];
+  App.navigateBackUntilMatchingOrNotMatching((step) => taken.push(step), pattern, notPattern);
+  expect(taken).toEqual(steps);
+});

@@ -1,0 +1,114 @@
+import { APIHelper } from "../account/APIHelper";
+import { AppId } from "../core/AppId";
+import { AppUtils } from "../core/AppUtils";
+import { debugLogging } from "../core/build";
+import { DataStore } from "../core/DataStore";
+import { ErrorReporter } from "../core/ErrorReporter";
+import { Log } from "../core/Log";
+import { PageAnalytics } from "../core/PageAnalytics";
+import { SettingsStore } from "../core/SettingsStore";
+import { closeSnack, displaySimpleSnack, displaySnack, getSnackbarProvider, setSnackbarProvider } from "../core/snacks";
+import { SyncType } from "../core/SyncType";
+import { ThemeHelper } from "../core/ThemeHelper";
+import { TranslationHelper } from "../core/TranslationHelper";
+import { withoutSignInAnswer } from "../core/withoutSignInAnswer";
+import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
+
+/** A place as the router reports it. */
+export interface Location extends Place {
+  /** The query with its question mark, or nothing. */
+  readonly search: string;
+}
+
+/** Owns what works in the background, and sets it to work whenever the user moves. */
+class Application {
+  readonly getSnackbarProvider = getSnackbarProvider;
+  readonly setSnackbarProvider = setSnackbarProvider;
+  readonly displaySnack = displaySnack;
+  readonly displaySimpleSnack = displaySimpleSnack;
+  readonly closeSnack = closeSnack;
+
+  private translationHelper?: TranslationHelper;
+  private apiHelper?: APIHelper;
+
+  private readonly locations = new LocationStack();
+  /** Where the user came from, wherever that stands in the history. */
+  private lastPlace?: Place;
+  private lastSelectedApp?: AppId;
+
+  constructor() {
+    ErrorReporter.enable();
+  }
+
+  /** Called once, before the first screen is drawn: the managers go to work as soon as they are made. */
+  init(): void {
+    if (DataStore.getState().user.uid > 0) forgetSignInAnswer();
+    this.translationHelper = new TranslationHelper(SettingsStore.getState().general.language);
+    // Lives on in what it listens to.
+    new ThemeHelper();
+    this.apiHelper = new APIHelper();
+  }
+
+  getTranslationHelper(): TranslationHelper {
+    return made(this.translationHelper, "translationHelper");
+  }
+
+  getAPIHelper(): APIHelper {
+    return made(this.apiHelper, "apiHelper");
+  }
+
+  /** Every screen that a route shows reports it here, and may do so at every draw. */
+  onNewRoute({ pathname, key, search }: Location, kind: NavigationKind): void {
+    const previous = this.locations.getCurrent();
+    // Kept without its query, which may hold a sign-in answer.
+    if (!this.locations.report({ pathname, key }, kind)) return;
+    if (debugLogging) Log.D(`onNewRoute called, new location: ${pathname}`);
+    this.lastPlace = previous;
+    PageAnalytics.setCurrentPath(pathname + search);
+
+    const app = AppUtils.getCurrentAppFromPathname(pathname, undefined);
+    if (app) this.lastSelectedApp = app;
+
+    // Before the account's sync join: the end of edit mode on leaving custom training, the mark of changed custom
+    // drills, and the app's cloud sync. After it: the uploads of scores, and a new try of a failed sound-bank check.
+    this.getAPIHelper().launchBackgroundSyncIfNeeded(SyncType.AccountOnly);
+  }
+
+  getCurrentLocation(): Place | undefined {
+    return this.locations.getCurrent();
+  }
+
+  /** The place shown before this one, which may not have been reported yet. */
+  getPreviousLocation(location: Place): Place | undefined {
+    const current = this.locations.getCurrent();
+    return isSameEntry(current, location) ? this.lastPlace : current;
+  }
+
+  /** Goes back to the nearest entry whose path matches `pattern` or, when it is given, does not match `notPattern`. */
+  navigateBackUntilMatchingOrNotMatching(
+    navigate: (steps: number) => void,
+    pattern: RegExp,
+    notPattern?: RegExp,
+  ): void {
+    const behind = this.locations.getEntriesBehind();
+    const found = behind.findIndex(({ pathname }) => pattern.test(pathname) || notPattern?.test(pathname) === false);
+    const steps = found >= 0 ? found + 1 : behind.length;
+    if (steps > 0) navigate(-steps);
+  }
+
+  getLastSelectedApp(defaultApp = AppId.ZAV): AppId {
+    return this.lastSelectedApp ?? defaultApp;
+  }
+}
+
+/** The sign-in page may answer twice. Left in the history, the second answer would undo a later sign-out on the way back. */
+function forgetSignInAnswer(): void {
+  globalThis.history?.replaceState(history.state, "", withoutSignInAnswer(location.href));
+}
+
+function made<Manager>(manager: Manager | undefined, name: string): Manager {
+  if (!manager) throw new Error(`App.init() must be called before accessing ${name}`);
+  return manager;
+}
+
+export const App = new Application();

@@ -1,0 +1,26 @@
+import { getCurrentAudioEngine } from "../audio/audioEngines";
+import { getAppDataStore } from "../core/AppDataStore";
+import { AppId } from "../core/AppId";
+import type { ClassicSoundBank } from "../core/ClassicSoundBank";
+import { getString } from "../core/getString";
+import { getKeyboardShortcutString } from "./getKeyboardShortcutString";
+import { getLastDrillPath } from "./getLastDrillPath";
+import { resetCustomDrills, resetProgression, resetScoresAndStars, resetTutorials } from "./resets";
+
+/** What many screens ask of an app. It only gathers: whatever a folder before this one needs too, lives there. */
+export const AppHelper = {
+  getAppDataStore,
+  getLastDrillPath,
+  getKeyboardShortcutString,
+
+  getClassicSoundBankFullName: (bank: ClassicSoundBank) => getString(`sound_bank_${bank}`, "sound_banks"),
+  getClassicSoundBankDesc: (bank: ClassicSoundBank) => getString(`sound_bank_desc_${bank}`, "sound_banks"),
+
+  getCurrentClassicAudioEngine: (app: AppId.ZAV | AppId.YOSK) => getCurrentAudioEngine(app),
+  getCurrentRhythmAudioEngine: () => getCurrentAudioEngine(AppId.KIV),
+
+  resetTutorials,
+  resetScoresAndStars,
+  resetProgression,
+  resetCustomDrills,
+};

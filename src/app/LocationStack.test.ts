@@ -1,0 +1,39 @@
+import fc from "fast-check";
+import { expect, test } from "vitest";
+import { LocationStack, type Place } from "./LocationStack";
+
+const step = fc.oneof(
+  fc.record({ kind: fc.constantFrom("PUSH" as const, "REPLACE" as const), pathname: fc.constantFrom("/", "/kivrel") }),
+  fc.record({ kind: fc.constant("POP" as const), steps: fc.integer({ min: -3, max: 3 }) }),
+);
+
+test("knows what lies behind the user after any walk through the history", () => {
+  fc.assert(
+    fc.property(fc.array(step), (steps) => {
+      const stack = new LocationStack();
+      let history: Place[] = [{ pathname: "/", key: "start" }];
+      let current = 0;
+      stack.report(history[0]!, "POP");
+      for (const [number, move] of steps.entries()) {
+        if (move.kind === "POP") {
+          current = Math.min(Math.max(current + move.steps, 0), history.length - 1);
+        } else {
+          if (move.kind === "PUSH") current++;
+          history = [...history.slice(0, current), { pathname: move.pathname, key: String(number) }];
+        }
+        stack.report(history[current]!, move.kind);
+        expect(stack.getCurrent()).toBe(history[current]);
+        expect(stack.getEntriesBehind()).toEqual(history.slice(0, current).reverse());
+      }
+    }),
+  );
+});
+
+test("does not guess at entries from before a reload", () => {
+  const stack = new LocationStack();
+  stack.report({ pathname: "/kivrel", key: "reloaded" }, "POP");
+  stack.report({ pathname: "/", key: "older" }, "POP");
+  expect(stack.getEntriesBehind()).toEqual([]);
+  stack.report({ pathname: "/about", key: "new" }, "PUSH");
+  expect(stack.getEntriesBehind()).toEqual([{ pathname: "/", key: "older" }]);
+});

@@ -1,0 +1,21 @@
+import { KeyModifier, type KeyboardShortcut } from "../core/KeyboardShortcut";
+import { isMacOS } from "../core/platform";
+
+const signs: Readonly<Record<string, string>> = {
+  ArrowLeft: "⭠",
+  ArrowRight: "⭢",
+  ArrowUp: "⭡",
+  ArrowDown: "⭣",
+  " ": "SPACE",
+};
+
+/** A shortcut as menus and hints show it. */
+export function getKeyboardShortcutString({ key, modifiers = [] }: KeyboardShortcut, isMac = isMacOS): string {
+  const modifierSigns = {
+    [KeyModifier.Ctrl]: isMac ? "⌘" : "Ctrl",
+    [KeyModifier.Alt]: isMac ? "⌥" : "Alt",
+    [KeyModifier.Shift]: "Shift",
+  };
+  const held = Object.values(KeyModifier).filter((modifier) => modifiers.includes(modifier));
+  return [...held.map((modifier) => modifierSigns[modifier]), signs[key] ?? key.toUpperCase()].join(" + ");
+}

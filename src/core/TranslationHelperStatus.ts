@@ -1,0 +1,5 @@
+export enum TranslationHelperStatus {
+  Loading = "Loading",
+  Ready = "Ready",
+  SwitchingLanguage = "SwitchingLanguage",
+}

@@ -1,0 +1,30 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { AppId } from "./AppId";
+
+afterEach(() => vi.unstubAllEnvs());
+
+async function buildWith(variables: Readonly<Record<string, string>>) {
+  for (const [name, value] of Object.entries(variables)) vi.stubEnv(name, value);
+  vi.resetModules();
+  return import("./build");
+}
+
+test("the whole account server moves with its port", async () => {
+  const { appDomains, BASE_DOMAIN, signInHost } = await buildWith({ VITE_ACCOUNT_PORT: "20440" });
+  expect([BASE_DOMAIN, appDomains[AppId.KIV]]).toEqual(["suite.localhost:20440", "kivrel.localhost:20440"]);
+  expect(signInHost).toBe("http://suite.localhost:20440");
+});
+
+test("the page's files and sounds are found where the page lies", async () => {
+  expect(await buildWith({})).toMatchObject({ hashBase: "./#", audioBase: "./static/audio/" });
+  const atRoot = await buildWith({ VITE_USE_RELATIVE_BASE_PATH: "false" });
+  expect(atRoot).toMatchObject({ hashBase: "/#", imagesBase: "/static/images/" });
+});
+
+test.each([
+  { version: "90512", writes: true },
+  { version: "1209", writes: false },
+])("version $version writes debug lines: $writes", async ({ version, writes }) => {
+  const { debugLogging, verboseLogging } = await buildWith({ VITE_BUILD_VERSION: version });
+  expect([debugLogging, verboseLogging]).toEqual([writes, writes]);
+});

@@ -1,0 +1,134 @@
+import { AppId } from "./AppId";
+
+/**
+ * What a build fixes: its version, its addresses, its keys. Each value can be replaced by a build variable of the name
+ * given beside it, and works as it stands on a machine that runs its own account server.
+ */
+
+/** Absent when a tool in Node reads this file. */
+const variables: Readonly<Record<string, string | undefined>> = (import.meta.env as ImportMetaEnv | undefined) ?? {};
+
+const flag = (value: string | undefined, otherwise: boolean) => (value === undefined ? otherwise : value === "true");
+
+export const productName = "Lorvan";
+
+/** Asked for with every text file, so that a new build fetches new texts. A version that begins with 9 is a debug build. */
+export const buildVersion = variables.VITE_BUILD_VERSION ?? "1";
+export const buildRelease = variables.VITE_BUILD_RELEASE ?? "0.1.0";
+
+export const debugBuild = buildVersion.startsWith("9");
+export const verboseLogging = debugBuild;
+export const debugLogging = debugBuild;
+
+// The page's own files
+
+/** The desktop host serves the page in a folder; a web server may serve it at the root. */
+const useRelativeBasePath = flag(variables.VITE_USE_RELATIVE_BASE_PATH, true);
+export const basePath = useRelativeBasePath ? "./" : "/";
+export const hashBase = `${basePath}#`;
+export const routeRoot = "/";
+export const staticBase = `${basePath}static/`;
+export const imagesBase = `${staticBase}images/`;
+
+/** On in a build that is opened in a browser like any page, and to which the sign-in page can therefore return. */
+export const webPageBuild = flag(variables.VITE_WEB_PAGE_BUILD, false);
+
+// The account server, which tells the suite and its apps apart by host name
+
+const accountPort = variables.VITE_ACCOUNT_PORT ?? "17440";
+
+export const apiScheme = variables.VITE_API_SCHEME ?? "http";
+export const BASE_DOMAIN = variables.VITE_BASE_DOMAIN ?? `suite.localhost:${accountPort}`;
+export const appDomains: Readonly<Record<AppId, string>> = {
+  [AppId.ZAV]: variables.VITE_ZAV_DOMAIN ?? `zavelin.localhost:${accountPort}`,
+  [AppId.YOSK]: variables.VITE_YOSK_DOMAIN ?? `yoskel.localhost:${accountPort}`,
+  [AppId.KIV]: variables.VITE_KIV_DOMAIN ?? `kivrel.localhost:${accountPort}`,
+};
+export const signInHost = variables.VITE_SIGN_IN_HOST ?? `http://suite.localhost:${accountPort}`;
+
+/** Tells the server which client asks. Every copy of the program carries it: it is no secret. */
+export const API_KEY = variables.VITE_API_KEY ?? "53v7ida87alvkr0zeir0nhgsi0mrns1z";
+
+/** By how much the sign-in page raises each character of its answer. */
+export const signInShift = Number(variables.VITE_SIGN_IN_SHIFT ?? 3);
+
+// Sound banks
+
+export const staticHost = variables.VITE_STATIC_HOST ?? `${basePath}static`;
+export const audioBase = `${staticHost}/audio/`;
+
+// What is kept on this machine and in the cloud
+
+export const encryptStores = true;
+
+/** Every build needs the same one, or it cannot read what the last one wrote. It hides data from a curious eye, no more. */
+export const localStoreKey = variables.VITE_LOCAL_STORE_KEY ?? "d2lkjbv4nmfyzkvu";
+
+/** The same on every device that shares an account's cloud slots. */
+export const cloudSlotKey = variables.VITE_CLOUD_SLOT_KEY ?? "ujpf9splsl58dm";
+
+export const databaseNames = {
+  soundBanks: "SoundBankDatabase",
+  cloudData: "CloudDataDatabase",
+  userContent: "UserContent",
+  customTraining: "CustomTraining",
+} as const;
+
+export const cloudSyncMinimumAgeSeconds = 900;
+export const cloudSyncUploadTries = 10;
+export const cloudSyncRetryDelayMs = 1000;
+
+// Time
+
+/** How often the rhythm screens move their cursors. */
+export const loopIntervalMs = 16;
+/** Assumed while nothing is known about the way from the program to the ear. */
+export const defaultAudioLatencyNs = 150_000_000;
+
+// Links out of the program and services of others. An empty one is not drawn, loaded or called.
+
+export const supportEmailAddress = variables.VITE_SUPPORT_EMAIL ?? "";
+export const changelogUrl = variables.VITE_CHANGELOG_URL ?? "";
+export const termsOfUseUrl = variables.VITE_TERMS_OF_USE_URL ?? "";
+export const privacyPolicyUrl = variables.VITE_PRIVACY_POLICY_URL ?? "";
+export const teachersSiteUrl = variables.VITE_TEACHERS_SITE_URL ?? "";
+export const translationSiteUrl = variables.VITE_TRANSLATION_SITE_URL ?? "";
+
+/** The maker's profiles, by the name of their icon. */
+export const profileUrls = {
+  facebook: variables.VITE_FACEBOOK_URL ?? "",
+  bluesky: variables.VITE_BLUESKY_URL ?? "",
+  instagram: variables.VITE_INSTAGRAM_URL ?? "",
+};
+
+/** Where each app can be had for telephones and tablets. */
+export const storeUrls: Readonly<Record<AppId, StoreUrls>> = {
+  [AppId.ZAV]: storeUrlsOf("ZAV"),
+  [AppId.YOSK]: storeUrlsOf("YOSK"),
+  [AppId.KIV]: storeUrlsOf("KIV"),
+};
+
+export interface StoreUrls {
+  readonly "Google Play": string;
+  readonly "Apple App Store": string;
+  readonly "Amazon Appstore": string;
+  readonly "Huawei AppGallery": string;
+}
+
+/** Reads, for example, VITE_ZAV_GOOGLE_PLAY_URL. */
+function storeUrlsOf(app: string): StoreUrls {
+  return {
+    "Google Play": variables[`VITE_${app}_GOOGLE_PLAY_URL`] ?? "",
+    "Apple App Store": variables[`VITE_${app}_APP_STORE_URL`] ?? "",
+    "Amazon Appstore": variables[`VITE_${app}_AMAZON_URL`] ?? "",
+    "Huawei AppGallery": variables[`VITE_${app}_HUAWEI_URL`] ?? "",
+  };
+}
+
+/** The address under which the error tracker knows the project: https://<public key>@<host>/<project number>. */
+export const errorTrackerProject = variables.VITE_ERROR_TRACKER_PROJECT ?? "";
+/** A relay that passes the reports on; without it they go straight to the tracker. */
+export const errorTrackerTunnel = variables.VITE_ERROR_TRACKER_TUNNEL ?? "";
+
+export const analyticsScriptUrl = variables.VITE_ANALYTICS_SCRIPT_URL ?? "";
+export const analyticsSiteId = variables.VITE_ANALYTICS_SITE_ID ?? "";

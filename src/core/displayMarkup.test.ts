@@ -1,0 +1,17 @@
+import { expect, test } from "vitest";
+import { buildStringForDisplay } from "./displayMarkup";
+
+const glyph = (sign: string) => `<span class="accidental">${sign}</span>`;
+
+test.each([
+  { name: "Dominant", text: "Dominant" },
+  { name: "C{7}", text: "C<sup>7</sup>" },
+  { name: "F[#]", text: `F<sup>${glyph("#")}</sup>` },
+  { name: "F[[##]]", text: `F${glyph("×")}` },
+  { name: "E[bb]", text: `E<sup>${glyph("º")}</sup>` },
+  { name: "A[n]{m7}", text: `A<sup>${glyph("§")}</sup><sup>m7</sup>` },
+  { name: "B[[b]]{7([[b]]5)}, C[[#]]", text: `B${glyph("b")}<sup>7(${glyph("b")}5)</sup>, C${glyph("#")}` },
+  { name: "[ and {", text: "[ and {" },
+])("$name", ({ name, text }) => {
+  expect(buildStringForDisplay(name)).toBe(text);
+});

@@ -1,0 +1,23 @@
+/** The characters under which the music font keeps its signs. "#" and "b" stand for themselves. */
+const doubleSharp = "×";
+const doubleFlat = "º";
+const natural = "§";
+
+/**
+ * Turns the marks in the names of notes and chords into markup: "C[#]{7}" gets a raised sharp and a raised 7, and
+ * "C[[#]]" a sharp on the line.
+ */
+export function buildStringForDisplay(text: string): string {
+  let markup = text.replace(/\[\[([^[\]]+)\]\]|\[([^[\]]+)\]/g, (_, inline?: string, raised?: string) =>
+    inline === undefined ? `<sup>${accidental(raised!)}</sup>` : accidental(inline),
+  );
+  while (markup.includes("{") && markup.includes("}")) markup = markup.replace("}", "</sup>").replace("{", "<sup>");
+  return markup;
+}
+
+function accidental(signs: string): string {
+  let glyph = signs.charAt(0);
+  if (signs.length > 1) glyph = glyph === "#" ? doubleSharp : doubleFlat;
+  else if (glyph === "n") glyph = natural;
+  return `<span class="accidental">${glyph}</span>${signs.slice(2)}`;
+}

@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import {
+  getCircleItemXCoord,
+  getCircleItemYCoord,
+  getInterpolatedValue,
+  localizedRoundToPlaces,
+  roundToMaximumPlaces,
+} from "./numbers";
+
+test.each([
+  { t: 100, value: 10 },
+  { t: 500, value: 5 },
+  { t: 900, value: 0 },
+])("a fade from 10 to 0 in the middle half of a second has reached $value after $t ms", ({ t, value }) => {
+  expect(getInterpolatedValue(t, 1000, 0.25, 0.75, 10, 0)).toBe(value);
+});
+
+test("numbers are rounded as they are read", () => {
+  expect([123.4567, 1.5, 2].map((value) => roundToMaximumPlaces(value, 2))).toEqual([123.46, 1.5, 2]);
+  expect(localizedRoundToPlaces(1234.5, 2, "de")).toBe("1.234,50");
+});
+
+test("items on a circle start at the top and go clockwise", () => {
+  const places = [0, 1, 2, 3].map((i) =>
+    [getCircleItemXCoord(i, 4, 10), getCircleItemYCoord(i, 4, 10)].map(Math.round),
+  );
+  expect(places).toEqual(
+    [
+      [0, -10],
+      [10, 0],
+      [0, 10],
+      [-10, 0],
+    ].map((place) => place.map((value) => expect.closeTo(value))),
+  );
+});

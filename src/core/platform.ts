@@ -1,0 +1,28 @@
+import Bowser from "bowser";
+
+/** In Node there is no user agent; nothing is known about the platform then. */
+const parser = Bowser.getParser(globalThis.navigator?.userAgent || "unknown");
+
+export const isMacOS = parser.getOSName(true) === "macos";
+export const osName = parser.getOSName();
+export const osVersion = parser.getOSVersion() ?? "";
+export const browserNameAndVersion = `${parser.getBrowserName()} ${parser.getBrowserVersion() ?? ""}`.trim();
+
+export const BrowserSupport = {
+  isPlatformDesktop(): boolean {
+    return parser.getPlatformType(true) === "desktop" || parser.getOSName() === "Chrome OS";
+  },
+
+  isBrowserSupported(): boolean {
+    return (
+      parser.satisfies({
+        chrome: ">=88",
+        firefox: ">=89",
+        edge: ">=88",
+        opera: ">=75",
+        safari: ">=15",
+        electron: ">=19",
+      }) === true
+    );
+  },
+};

@@ -1,0 +1,18 @@
+/** The wall clock, in whole milliseconds since 1970. */
+export function currentTimeMilliseconds(): number {
+  return Date.now();
+}
+
+/** The page's own clock, which never jumps. */
+export function uptimeMilliseconds(): number {
+  return Math.round(performance.now());
+}
+
+/** The same clock in nanoseconds, as the audio engines count. */
+export function nanoTime(): number {
+  return Math.round(performance.now() * 1_000_000);
+}
+
+export function sleep(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}

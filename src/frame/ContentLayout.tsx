@@ -1,0 +1,60 @@
+import type { ReactNode } from "react";
+import type { AppId } from "../core/AppId";
+import { AppMenu } from "./appMenu/AppMenu";
+import "./ContentLayout.css";
+import { ContentLayoutTheme } from "./ContentLayoutTheme";
+import { FlexibleHeader, type FlexibleHeaderProps } from "./header/FlexibleHeader";
+import { collapsedHeaderHeight, expandedHeaderHeight } from "./header/flexibleHeaderShape";
+import { useScrollRestoration } from "./useScrollRestoration";
+
+const contentClassName = "ContentLayout__Content";
+
+interface ContentLayoutProps {
+  app?: AppId;
+  /** The app's own menu when absent; null shows none. */
+  menu?: ReactNode;
+  flexibleHeaderProps?: Omit<FlexibleHeaderProps, "scrollableElementClassName">;
+  /** A header of the screen's own, which lies over the uppermost `flexibleHeaderHeight` pixels of the content. */
+  flexibleHeader?: ReactNode;
+  flexibleHeaderHeight?: number;
+  contentBackground?: ContentLayoutTheme;
+  children: ReactNode;
+}
+
+/** Every screen inside the main layout: a menu at the left, a header and, under it, what scrolls. */
+export function ContentLayout({
+  app,
+  menu = app && <AppMenu app={app} />,
+  flexibleHeaderProps,
+  flexibleHeader,
+  flexibleHeaderHeight = 0,
+  contentBackground = ContentLayoutTheme.Default,
+  children,
+}: ContentLayoutProps) {
+  useScrollRestoration(contentClassName);
+  const paddingTop = flexibleHeaderProps ? openHeight(flexibleHeaderProps) : flexibleHeaderHeight;
+  return (
+    <div className="ContentLayout">
+      {menu && (
+        <>
+          {menu}
+          <div className="MainLayout__ContentShadow MainLayout__ContentShadow--content-menu-right" />
+        </>
+      )}
+      <div className="ContentLayout__ContentContainer">
+        {flexibleHeaderProps ? (
+          <FlexibleHeader {...flexibleHeaderProps} scrollableElementClassName={contentClassName} />
+        ) : (
+          flexibleHeader
+        )}
+        <main className={`${contentClassName} ${contentClassName}--${contentBackground}`} style={{ paddingTop }}>
+          {children}
+        </main>
+      </div>
+    </div>
+  );
+}
+
+function openHeight({ height, collapsed }: Pick<FlexibleHeaderProps, "height" | "collapsed">): number {
+  return height ?? (collapsed ? collapsedHeaderHeight : expandedHeaderHeight);
+}

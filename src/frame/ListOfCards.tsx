@@ -1,0 +1,4 @@
+import type { ReactNode } from "react";
+import "./ListOfCards.css";
+
+export const ListOfCards = ({ children }: { children: ReactNode }) => <div className="ListOfCards">{children}</div>;

@@ -1,0 +1,47 @@
+import { createElement, Fragment, memo, type ReactNode } from "react";
+import "./RichText.css";
+
+const plainElements = new Set(["sup", "b", "i", "p"]);
+
+/** The classes that texts may name; each is styled where it is used. */
+const knownClasses = new Set(["accidental", "correctedAnswer", "FieldValue"]);
+
+const linkProtocols = new Set(["https:", "mailto:"]);
+
+/**
+ * Shows a text with markup. Texts may hold words that other people wrote, so nothing reaches the page as it stands:
+ * the few known elements are built anew, and of every other element only the words remain.
+ */
+export const RichText = memo(function RichText({ markup }: { markup: string }) {
+  if (!/[<&]/.test(markup)) return markup;
+  // A document of its own, in which no script runs and no picture loads. The tag keeps a blank at the start.
+  return childrenOf(new DOMParser().parseFromString(`<body>${markup}`, "text/html").body);
+});
+
+const childrenOf = (parent: Node): ReactNode[] =>
+  Array.from(parent.childNodes, (child, place) => <Fragment key={place}>{rebuild(child)}</Fragment>);
+
+function rebuild(node: Node): ReactNode {
+  if (node instanceof Text) return node.data;
+  if (!(node instanceof Element)) return null;
+  const name = node.localName;
+  if (name === "br") return <br />;
+  if (name === "script" || name === "style") return null;
+  const children = childrenOf(node);
+  if (plainElements.has(name)) return createElement(name, null, children);
+  if (name === "span" && knownClasses.has(node.className)) return <span className={node.className}>{children}</span>;
+  const address = name === "a" && safeAddress(node.getAttribute("href") ?? "");
+  if (!address) return children;
+  return (
+    <a className="RichText__Link" href={address} target="_blank" rel="noreferrer">
+      {children}
+    </a>
+  );
+}
+
+/** The address as the browser understands it, so that no blank or letter case hides its protocol. */
+function safeAddress(text: string): string | undefined {
+  if (!URL.canParse(text)) return undefined;
+  const { protocol, href } = new URL(text);
+  return linkProtocols.has(protocol) ? href : undefined;
+}

@@ -1,0 +1,30 @@
+import Fade from "@mui/material/Fade";
+import Menu from "@mui/material/Menu";
+import type { MouseEvent } from "react";
+import { ContextMenuItems } from "./ContextMenuItems";
+import { useContextMenu } from "./useContextMenu";
+
+const fadeMs = 100;
+
+export const rightClickContextMenu = "rightClickContextMenu";
+
+export function RightClickContextMenu() {
+  const [position, , close] = useContextMenu(rightClickContextMenu);
+  const closeInstead = (event: MouseEvent) => {
+    event.preventDefault();
+    close();
+  };
+  return (
+    <Menu
+      open={position !== undefined}
+      onClose={close}
+      onContextMenu={closeInstead}
+      anchorReference="anchorPosition"
+      anchorPosition={position && { left: position.mouseX, top: position.mouseY }}
+      slots={{ transition: Fade }}
+      transitionDuration={fadeMs}
+    >
+      <ContextMenuItems closeContextMenu={close} />
+    </Menu>
+  );
+}

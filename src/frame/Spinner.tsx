@@ -1,0 +1,28 @@
+import type { CSSProperties } from "react";
+
+interface SpinnerProps {
+  /** Of the bars. */
+  color?: string;
+  text?: string;
+  style?: CSSProperties;
+}
+
+/**
+ * A wave through five bars: something is on its way. Its looks are in the page file, because the boot screen shows the
+ * same bars before any stylesheet has arrived.
+ */
+export function Spinner({ color, text, style }: SpinnerProps) {
+  return (
+    <div className="Spinner" role="status" style={style}>
+      {Array.from({ length: 5 }, (_, bar) => (
+        <div key={bar} className="Spinner__Item" style={{ backgroundColor: color }} />
+      ))}
+      {/* The text of the boot screen starts hidden. */}
+      {text && (
+        <div className="Spinner__Text" style={{ visibility: "visible" }}>
+          {text}
+        </div>
+      )}
+    </div>
+  );
+}

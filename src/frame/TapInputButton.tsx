@@ -1,0 +1,54 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { memo, type KeyboardEvent, type SyntheticEvent } from "react";
+import { AppId } from "../core/AppId";
+import type { ThemeMode } from "../core/ThemeMode";
+import "./TapInputButton.css";
+import { useTexts } from "./useTexts";
+
+interface TapInputButtonProps {
+  /** Gets the moment of the press in nanoseconds, on the clock of `Utils.nanoTime`. */
+  onTap: (timeNanos: number) => void;
+  disabled?: boolean;
+  width: number;
+  height: number;
+  theme: ThemeMode;
+  /** Out of sight, but in its place. */
+  hidden?: boolean;
+  /** "Tap" when absent. */
+  text?: string;
+}
+
+/** The large round button on which rhythms are tapped. */
+export const TapInputButton = memo(function TapInputButton(props: TapInputButtonProps) {
+  const { onTap, disabled, width, height, theme, hidden, text } = props;
+  const { getString } = useTexts();
+
+  const tap = (event: SyntheticEvent) => {
+    event.stopPropagation();
+    // The time at which the hand came down, not the time at which the page got round to it.
+    onTap(Math.round(event.nativeEvent.timeStamp * 1_000_000));
+  };
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== " " && event.key !== "Enter") return;
+    event.preventDefault();
+    if (!event.repeat) tap(event);
+  };
+  return (
+    // The block stays open to the pointer while the button is disabled: there, too, a right click opens no menu.
+    <div
+      className={`TapInputButton TapInputButton--${theme}`}
+      style={{ width, height, visibility: hidden ? "hidden" : undefined }}
+    >
+      <ButtonBase
+        className="TapInputButton__Button"
+        disabled={disabled}
+        onPointerDown={tap}
+        onKeyDown={onKeyDown}
+        // Tapping leaves the focus where it is, so that the keys of the drill go on working.
+        onMouseDown={(event) => event.preventDefault()}
+      >
+        {text ?? getString("drill_tap", "drill", AppId.KIV)}
+      </ButtonBase>
+    </div>
+  );
+});

@@ -1,0 +1,97 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { Fragment } from "react";
+import { useStore } from "zustand";
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { TransientStore } from "../../core/TransientStore";
+import { useAppNavigate } from "../useAppNavigate";
+import { useContinuePath } from "../useContinuePath";
+import { useHomeSections } from "../useHomeSections";
+import { useTexts } from "../useTexts";
+import "./AppMenu.css";
+import { buildAppMenuItem } from "./buildAppMenuItem";
+import { ContentMenu } from "./ContentMenu";
+import { groupMenuSections } from "./groupMenuSections";
+import { MenuItem } from "./MenuItem";
+
+const entryHeight = 48;
+/** Of everything in the menu that is not an entry for a section, sound or the settings. */
+const otherHeight = 316;
+
+/** The menu of an app, beside each of its screens. */
+export function AppMenu({ app }: { app: AppId }) {
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const sections = useHomeSections(app);
+  const continuePath = useContinuePath(app, sections);
+  const tint = "var(--primary)";
+  // The main menu leads to the settings too, so in a low window they are the entry to go.
+  const hasRoomForSettings = window.innerHeight >= otherHeight + entryHeight * (sections.length + 2);
+  return (
+    <ContentMenu theme={theme}>
+      <AppZone app={app} />
+      {continuePath && (
+        <>
+          <MenuItem text={getString("continue_title", "main", app)} to={continuePath} tint={tint} big neverActive />
+          <hr />
+        </>
+      )}
+      {groupMenuSections(sections).map((group) => (
+        <Fragment key={group[0]}>
+          <ul>
+            {group.map((section) => (
+              <li key={section}>{buildAppMenuItem(app, section, tint)}</li>
+            ))}
+          </ul>
+          <hr />
+        </Fragment>
+      ))}
+      <ul>
+        <li>
+          {app === AppId.KIV ? (
+            <MenuItem
+              text={getString("menu_calibrate", "menu", app)}
+              to={AppUtils.getPath(app, "calibrate")}
+              tint={tint}
+            />
+          ) : (
+            <MenuItem
+              text={getString("title_soundbanks", "titles", app)}
+              to={AppUtils.getPath(app, "soundbanks")}
+              tint={tint}
+            />
+          )}
+        </li>
+        {hasRoomForSettings && (
+          <li>
+            <MenuItem
+              text={getString("menu_settings", "menu", app)}
+              to={AppUtils.getPath(undefined, `settings/${AppConfig[app].urlId}`)}
+              tint={tint}
+            />
+          </li>
+        )}
+      </ul>
+    </ContentMenu>
+  );
+}
+
+/** What the app is known by; leads to its home. */
+function AppZone({ app }: { app: AppId }) {
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  return (
+    <ButtonBase className="AppMenu__AppZone" onClick={() => navigate(AppUtils.getPath(app))}>
+      <img src={AppUtils.getImageUrl("app_flat_rounded.png", app)} alt="" width="64" height="64" />
+      <img
+        className="AppMenu__Title"
+        src={AppUtils.getImageUrl(`app_title-${theme}.png`, app)}
+        alt={getString("app_name", "general", app)}
+        width="480"
+        height={app === AppId.YOSK ? 225 : 151}
+      />
+    </ButtonBase>
+  );
+}

@@ -1,0 +1,85 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { DialogProvider } from "./DialogProvider";
+import { isDialogOpen } from "./isDialogOpen";
+import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
+import { useDialog } from "./useDialog";
+
+/** A screen that does nothing but hold the ways to open and to close a dialog. */
+const showScreen = () => {
+  const draw = vi.fn(useDialog);
+  const [, open, close] = renderHook(draw, { wrapper: DialogProvider }).result.current;
+  return { open, close, draw };
+};
+
+afterEach(cleanup);
+
+test("a dialog closed twice reports it once, and holds off clicks and shortcuts until it has faded out", async () => {
+  const { open, close, draw } = showScreen();
+  const onClose = vi.fn();
+  const onExited = vi.fn();
+  open({ uid: "a", children: "A", onClose, onExited });
+  const dialog = await screen.findByRole("dialog");
+
+  close("a");
+  close("a");
+  await waitFor(() => expect(dialog.hasAttribute("inert")).toBe(true));
+  expect(onClose).toHaveBeenCalledOnce();
+  expect(onExited).not.toHaveBeenCalled();
+  expect(isDialogOpen()).toBe(true);
+
+  await waitFor(() => expect(isDialogOpen()).toBe(false));
+  expect(onExited).toHaveBeenCalledOnce();
+  expect(draw).toHaveBeenCalledOnce();
+});
+
+test("of two dialogs the lower one can go: it fades out above the other, which stays", async () => {
+  const { open, close } = showScreen();
+  open({ uid: "a", children: "A" });
+  open({ uid: "b", children: "B" });
+  const height = async (text: string) => {
+    const root = (await screen.findByText(text)).closest(".MuiDialog-root")!;
+    return Number(getComputedStyle(root).zIndex);
+  };
+  expect(await height("A")).toBe(await height("B"));
+
+  close("a");
+  await waitFor(async () => expect(await height("A")).toBeGreaterThan(await height("B")));
+  await waitFor(() => expect(screen.queryByText("A")).toBeNull());
+  screen.getByText("B");
+});
+
+test("a dialog opened again while it fades out stays", async () => {
+  const { open, close } = showScreen();
+  open({ uid: "a", children: "first" });
+  await screen.findByText("first");
+  close("a");
+  open({ uid: "a", children: "second" });
+  await waitFor(() => expect(screen.queryByText("first")).toBeNull());
+  screen.getByText("second");
+});
+
+test("Escape closes a question without an answer", async () => {
+  const { open } = showScreen();
+  const [onClose, no, yes] = [vi.fn(), vi.fn(), vi.fn()];
+  const question = (
+    <TwoButtonAlertDialog
+      text={"All of it?\nThere is <b>no</b> way back."}
+      leftButtonLabel="No"
+      leftButtonHandler={no}
+      rightButtonLabel="Yes"
+      rightButtonHandler={yes}
+    />
+  );
+  open({ uid: "a", onClose, children: question });
+  const dialog = await screen.findByRole("dialog", { description: /^All of it\?/ });
+  expect(dialog.querySelector("#alert-dialog-description")?.innerHTML).toBe(
+    "All of it?<br>There is <b>no</b> way back.",
+  );
+
+  fireEvent.keyDown(dialog, { key: "Escape" });
+  await waitFor(() => expect(isDialogOpen()).toBe(false));
+  expect(onClose).toHaveBeenCalledOnce();
+  expect([no, yes].some((answer) => answer.mock.calls.length > 0)).toBe(false);
+});

@@ -1,0 +1,71 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { MemoryRouter, useLocation } from "react-router";
+import { afterEach, expect, test, vi } from "vitest";
+import { App } from "../../app/App";
+import type { APIHelper } from "../../account/APIHelper";
+import { createAPIHelperStatus } from "../../core/APIHelperStatus";
+import { SettingsStore } from "../../core/SettingsStore";
+import { createSoundBankDownloadProgressMap } from "../../core/SoundBankDownloadProgress";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
+import { ThemeMode } from "../../core/ThemeMode";
+import { ThemePreference } from "../../core/ThemePreference";
+import { TransientStore } from "../../core/TransientStore";
+import { MenuActionCallbacks } from "../MenuActionCallbacks";
+import { HeaderMenu } from "./HeaderMenu";
+
+afterEach(cleanup);
+
+function open() {
+  const Path = () => <output>{useLocation().pathname}</output>;
+  render(
+    <MemoryRouter initialEntries={["/before", "/here"]}>
+      <HeaderMenu />
+      <Path />
+    </MemoryRouter>,
+  );
+}
+
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+
+test("the back button leaves the screen unless the screen goes back a step of its own", () => {
+  open();
+  const takeStep = vi.fn(() => true);
+  MenuActionCallbacks.registerCallback(takeStep);
+  press("history_go_back");
+  expect(takeStep).toHaveBeenCalledOnce();
+  expect(screen.getByRole("status").textContent).toBe("/here");
+
+  MenuActionCallbacks.unregisterCallback(takeStep);
+  press("history_go_back");
+  expect(screen.getByRole("status").textContent).toBe("/before");
+});
+
+test("a refresh can be asked for by button and by keyboard, also while one is running", () => {
+  const forceSync = vi.fn();
+  vi.spyOn(App, "getAPIHelper").mockReturnValue({ forceSync } as unknown as APIHelper);
+  open();
+  press("menu_refresh");
+  const status = { ...createAPIHelperStatus([]), isSyncingData: true };
+  act(() => TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status } }));
+  press("cloud_sync_in_progress");
+  fireEvent.keyDown(document.body, { key: "r", ctrlKey: true });
+  expect(forceSync).toHaveBeenCalledTimes(3);
+});
+
+test("the theme button takes the place of the system's preference", () => {
+  SettingsStore.dispatch({ type: "SetValue", payload: { key: "theme", value: ThemePreference.FollowSystem } });
+  TransientStore.dispatch({ type: "SetTheme", payload: { value: ThemeMode.Dark } });
+  open();
+  press("switch_theme");
+  expect(SettingsStore.getState().general.theme).toBe(ThemePreference.Light);
+});
+
+test("a download of sounds shows how far it is", () => {
+  open();
+  const progress = createSoundBankDownloadProgressMap();
+  progress.global.percentageEstimate = 0.429;
+  const status = SoundBankManagerStatus.DownloadingAdditionalSoundBank;
+  act(() => TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress } }));
+  expect(screen.getByRole("button", { name: "downloading_audio_data 42%" })).toBeDefined();
+});

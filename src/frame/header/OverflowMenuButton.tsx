@@ -1,0 +1,37 @@
+import Fade from "@mui/material/Fade";
+import Menu from "@mui/material/Menu";
+import { useState, type MouseEvent } from "react";
+import { ContextMenuItems } from "../ContextMenuItems";
+import { HeaderButton } from "./HeaderButton";
+import { MoreIcon } from "./headerIcons";
+
+/** A right click inside this menu would otherwise open the screen's over it: events pass on to the component around. */
+function keepRightClick(event: MouseEvent): void {
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+/** The screen's context menu for those who look for it in the header. */
+export function OverflowMenuButton() {
+  const [anchor, setAnchor] = useState<HTMLElement>();
+  const close = () => setAnchor(undefined);
+  return (
+    <>
+      <HeaderButton tooltip="More" onClick={(event) => setAnchor(event.currentTarget)}>
+        <MoreIcon />
+      </HeaderButton>
+      <Menu
+        anchorEl={anchor}
+        open={anchor !== undefined}
+        onClose={close}
+        onContextMenu={keepRightClick}
+        anchorOrigin={{ vertical: 45, horizontal: "right" }}
+        transformOrigin={{ vertical: "top", horizontal: "right" }}
+        slots={{ transition: Fade }}
+        transitionDuration={100}
+      >
+        <ContextMenuItems closeContextMenu={close} />
+      </Menu>
+    </>
+  );
+}

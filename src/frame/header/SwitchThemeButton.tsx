@@ -1,0 +1,27 @@
+import { useStore } from "zustand";
+import { languageLocaleCodes } from "../../core/Language";
+import { SettingsStore } from "../../core/SettingsStore";
+import { ThemeMode } from "../../core/ThemeMode";
+import { ThemePreference } from "../../core/ThemePreference";
+import { TransientStore } from "../../core/TransientStore";
+import { useTexts } from "../useTexts";
+import { HeaderButton } from "./HeaderButton";
+import { ThemeIcon } from "./headerIcons";
+
+export function SwitchThemeButton() {
+  const { getString, formatString } = useTexts();
+  const language = useStore(SettingsStore, (state) => state.general.language);
+  const isDark = useStore(TransientStore, (state) => state.theme === ThemeMode.Dark);
+  const otherTheme = getString(isDark ? "pref_theme_light" : "pref_theme_dark", "settings");
+  // It comes to stand inside a sentence.
+  const theme = otherTheme.toLocaleLowerCase(languageLocaleCodes[language]);
+  const switchTheme = () => {
+    const value = isDark ? ThemePreference.Light : ThemePreference.Dark;
+    SettingsStore.dispatch({ type: "SetValue", payload: { key: "theme", value } });
+  };
+  return (
+    <HeaderButton tooltip={formatString("switch_theme", "web", { theme })} onClick={switchTheme}>
+      <ThemeIcon />
+    </HeaderButton>
+  );
+}

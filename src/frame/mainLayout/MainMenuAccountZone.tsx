@@ -1,0 +1,30 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { useStore } from "zustand";
+import type { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { DataStore } from "../../core/DataStore";
+import { useAppNavigate } from "../useAppNavigate";
+import { useTexts } from "../useTexts";
+import "./MainMenuAccountZone.css";
+
+/** Who is signed in, on a colour of `app`; leads to the account. */
+export function MainMenuAccountZone({ app }: { app: AppId }) {
+  const { formatString } = useTexts();
+  const navigate = useAppNavigate();
+  const { name, email, signedInVia, avatarUrl } = useStore(DataStore, (state) => state.user);
+  const provider = signedInVia && formatString("signed_in_via", "account", { provider: signedInVia });
+  const [initial = ""] = name;
+  return (
+    <ButtonBase className="MainMenuAccountZone" onClick={() => navigate(AppUtils.getPath(undefined, "account"))}>
+      <span
+        aria-hidden
+        className="MainMenuAccountZone__Avatar"
+        style={{ backgroundColor: AppUtils.getAvatarColor(app) }}
+      >
+        {avatarUrl ? <img src={avatarUrl} alt="" /> : initial.toUpperCase()}
+      </span>
+      <span className="MainMenuAccountZone__Name">{name}</span>
+      <span className="MainMenuAccountZone__Detail">{email || provider}</span>
+    </ButtonBase>
+  );
+}

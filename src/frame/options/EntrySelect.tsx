@@ -1,0 +1,50 @@
+import ListSubheader from "@mui/material/ListSubheader";
+import MenuItem from "@mui/material/MenuItem";
+import Select from "@mui/material/Select";
+import { RichText } from "../RichText";
+import { isGroup, type SelectEntries, type SelectEntry } from "./selectEntries";
+
+interface EntrySelectProps<Value extends number | string> {
+  entries: SelectEntries<Value>;
+  value?: Value;
+  disabled: boolean;
+  /** Id of the element that names the select. */
+  labelId: string;
+  onChange: (value: Value) => void;
+}
+
+/** A drop-down list, with headings over its groups. */
+export function EntrySelect<Value extends number | string>(props: EntrySelectProps<Value>) {
+  const { entries, value, disabled, labelId, onChange } = props;
+  const drawEntry = (entry: SelectEntry<Value>) => (
+    <MenuItem key={entry.value} value={entry.value}>
+      {/* In one piece: the toolkit sets out loose pieces side by side, without the blanks between them. */}
+      <span>
+        <RichText markup={entry.label} />
+      </span>
+    </MenuItem>
+  );
+  return (
+    <Select
+      variant="standard"
+      labelId={labelId}
+      // Without a choice the toolkit wants the empty text.
+      value={value ?? ""}
+      disabled={disabled}
+      onChange={(event) => onChange(event.target.value as Value)}
+    >
+      {entries.flatMap((entry) =>
+        isGroup(entry)
+          ? [<GroupHeading key={`group ${entry.label}`} label={entry.label} />, ...entry.values.map(drawEntry)]
+          : drawEntry(entry),
+      )}
+    </Select>
+  );
+}
+
+/** Leaves aside what the toolkit hands to every child of a select, as that would let the heading be chosen. */
+const GroupHeading = ({ label }: { label: string }) => (
+  <ListSubheader role="presentation">
+    <RichText markup={label} />
+  </ListSubheader>
+);

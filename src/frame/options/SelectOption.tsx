@@ -1,0 +1,79 @@
+import { memo, useId, useState, type ReactNode } from "react";
+import { RichText } from "../RichText";
+import { EntrySelect } from "./EntrySelect";
+import "./Option.css";
+import { labelOf, type SelectEntries } from "./selectEntries";
+import { useOptionClassName } from "./useOptionClassName";
+
+interface SelectOptionProps<Value extends number | string> {
+  title: ReactNode;
+  /** Markup, or true for the label of the chosen entry. */
+  description?: string | boolean;
+  value?: Value;
+  /** The first choice, when the caller leaves the value to the row. */
+  defaultValue?: Value;
+  values: SelectEntries<Value>;
+  disabled?: boolean;
+  noSpaceBetweenTitleAndSelect?: boolean;
+  noBottomPadding?: boolean;
+  smallerDescription?: boolean;
+  smallerPadding?: boolean;
+  onChange?: (value: Value) => void;
+  /** A second select in the same line, shown when all of its title, value and values are given. */
+  value2Title?: ReactNode;
+  value2?: Value;
+  values2?: SelectEntries<Value>;
+  onChange2?: (value: Value) => void;
+}
+
+function SelectOptionRow<Value extends number | string>(props: SelectOptionProps<Value>) {
+  const { title, values, disabled = false, onChange, value2Title, value2, values2, onChange2 } = props;
+  const titleId = useId();
+  const title2Id = useId();
+  const [ownValue, setOwnValue] = useState(props.defaultValue);
+  const value = props.value ?? ownValue;
+  const description = props.description === true ? value !== undefined && labelOf(value, values) : props.description;
+  const className = useOptionClassName("SelectOption", {
+    disabled,
+    noSpaceBetweenTitleAndSelect: props.noSpaceBetweenTitleAndSelect,
+    noBottomPadding: props.noBottomPadding,
+    smallerDescription: props.smallerDescription,
+    smallerPadding: props.smallerPadding,
+  });
+  const choose = (choice: Value) => {
+    setOwnValue(choice);
+    onChange?.(choice);
+  };
+  return (
+    <div className={className}>
+      <div className="Option__Line">
+        <div className="Option__Title" id={titleId}>
+          {title}
+        </div>
+        <EntrySelect entries={values} value={value} disabled={disabled} labelId={titleId} onChange={choose} />
+        {value2Title && value2 !== undefined && values2 && (
+          <>
+            <div className="Option__Title" id={title2Id}>
+              {value2Title}
+            </div>
+            <EntrySelect
+              entries={values2}
+              value={value2}
+              disabled={disabled}
+              labelId={title2Id}
+              onChange={(choice) => onChange2?.(choice)}
+            />
+          </>
+        )}
+      </div>
+      {description && (
+        <div className="Option__Description">
+          <RichText markup={description} />
+        </div>
+      )}
+    </div>
+  );
+}
+
+/** A row with a choice, or with two that belong together, as in "from … to …". */
+export const SelectOption = memo(SelectOptionRow) as typeof SelectOptionRow;

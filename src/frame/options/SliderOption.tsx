@@ -1,0 +1,65 @@
+import { memo, useId, useState, type ReactNode } from "react";
+import { NeutralSlider } from "./NeutralSlider";
+import "./Option.css";
+import { useOptionClassName } from "./useOptionClassName";
+
+interface SliderOptionProps {
+  title: ReactNode;
+  description?: ReactNode;
+  value?: number;
+  /** Where the thumb starts, when the caller leaves the value to the row. */
+  defaultValue?: number;
+  min: number;
+  max: number;
+  step?: number;
+  disabled?: boolean;
+  /** Show the value right of the slider. */
+  displayLabel?: boolean;
+  noContentPadding?: boolean;
+  /** While the thumb moves. */
+  onChange?: (value: number) => void;
+  /** When the thumb is let go. */
+  onChangeCommitted?: (value: number) => void;
+  /** Texts shown in place of some values. */
+  overrideValueLabels?: Readonly<Record<number, string>>;
+}
+
+/** A row with a slider. */
+export const SliderOption = memo(function SliderOption(props: SliderOptionProps) {
+  const { title, description, min, max, step, disabled = false, onChange, onChangeCommitted } = props;
+  const titleId = useId();
+  const [ownValue, setOwnValue] = useState(props.defaultValue);
+  const value = props.value ?? ownValue;
+  const labelFor = (number: number) => props.overrideValueLabels?.[number] ?? String(number);
+  const className = useOptionClassName("SliderOption", {
+    disabled,
+    smallerDescription: true,
+    noContentPadding: props.noContentPadding,
+  });
+  const move = (position: number) => {
+    setOwnValue(position);
+    onChange?.(position);
+  };
+  return (
+    <div className={className}>
+      <div className="Option__Line">
+        <div className="Option__Title" id={titleId}>
+          {title}
+        </div>
+        <NeutralSlider
+          aria-labelledby={titleId}
+          getAriaValueText={labelFor}
+          value={value ?? min}
+          min={min}
+          max={max}
+          step={step}
+          disabled={disabled}
+          onChange={(_, position) => move(position as number)}
+          onChangeCommitted={(_, position) => onChangeCommitted?.(position as number)}
+        />
+        {props.displayLabel && <div className="SliderOption__Value">{value !== undefined && labelFor(value)}</div>}
+      </div>
+      {description && <div className="Option__Description">{description}</div>}
+    </div>
+  );
+});

@@ -1,0 +1,68 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen, within } from "@testing-library/react";
+import { afterEach, expect, test, vi } from "vitest";
+import { ClickableOption } from "./ClickableOption";
+import { SelectOption } from "./SelectOption";
+import { SliderOption } from "./SliderOption";
+import { SwitchOption } from "./SwitchOption";
+
+afterEach(cleanup);
+
+test("a switch row is one control, which asks for the opposite of its value", () => {
+  const onChange = vi.fn();
+  render(<SwitchOption title="Sound" description="Of every note" value onChange={onChange} />);
+  const row = screen.getByRole("switch", { name: "Sound", checked: true });
+  fireEvent.click(screen.getByText("Of every note"));
+  fireEvent.keyDown(row, { key: "Enter" });
+  fireEvent.keyUp(row, { key: " " });
+  expect(onChange.mock.calls).toEqual([[false], [false], [false]]);
+});
+
+test("disabled rows are deaf", () => {
+  const onInput = vi.fn();
+  render(<SwitchOption title="Sound" value={false} disabled onChange={onInput} />);
+  render(<ClickableOption title="Reset" disabled onClick={onInput} />);
+  for (const title of ["Sound", "Reset"]) {
+    fireEvent.click(screen.getByText(title));
+    fireEvent.keyDown(screen.getByText(title), { key: "Enter" });
+  }
+  expect(onInput).not.toHaveBeenCalled();
+});
+
+test("a choice is made among the entries, not among the headings of their groups", () => {
+  const onChange = vi.fn();
+  const values = [
+    { label: "Strings", values: [{ value: 1, label: "Harp" }] },
+    { value: 2, label: "Random" },
+  ];
+  const row = render(
+    <SelectOption title="Sound bank" description defaultValue={2} values={values} onChange={onChange} />,
+  );
+  fireEvent.mouseDown(screen.getByRole("combobox", { name: /^Sound bank/ }));
+  const list = within(screen.getByRole("listbox"));
+  fireEvent.click(list.getByText("Strings"));
+  expect(onChange).not.toHaveBeenCalled();
+  fireEvent.click(list.getByText("Harp"));
+  expect(onChange.mock.calls).toEqual([[1]]);
+  expect(row.container.querySelector(".Option__Description")?.textContent).toBe("Harp");
+});
+
+test("the label of a slider follows the thumb, in words where there are any", () => {
+  const [onChange, onChangeCommitted] = [vi.fn(), vi.fn()];
+  render(
+    <SliderOption
+      title="Questions"
+      defaultValue={10}
+      min={9}
+      max={100}
+      displayLabel
+      overrideValueLabels={{ 9: "endless" }}
+      onChange={onChange}
+      onChangeCommitted={onChangeCommitted}
+    />,
+  );
+  screen.getByText("10");
+  fireEvent.change(screen.getByRole("slider", { name: "Questions" }), { target: { value: 9 } });
+  screen.getByText("endless");
+  expect([onChange.mock.calls, onChangeCommitted.mock.calls]).toEqual([[[9]], [[9]]]);
+});

@@ -1,0 +1,13 @@
+import { useEffect, useRef, type RefObject } from "react";
+
+/** Reads true until the screen goes away. Whoever has waited for an answer asks it before touching the screen. */
+export function useIsMounted(): Readonly<RefObject<boolean>> {
+  const isMounted = useRef(true);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+  return isMounted;
+}

@@ -1,0 +1,16 @@
+import type { CSSProperties, ReactNode } from "react";
+
+export type WheelButtonId = number | string;
+
+export interface WheelButtonItem<Id extends WheelButtonId = WheelButtonId> {
+  id: Id;
+  /** Display markup, shown when there is no content. */
+  label?: string;
+  content?: ReactNode;
+  textSize?: "normal" | "smallish" | "small" | "smaller" | "custom";
+  /** For the text size "custom". */
+  textSizePx?: number;
+  /** Scales the diameter. */
+  sizeReduction?: number;
+  style?: CSSProperties;
+}

@@ -1,0 +1,93 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { App } from "../app/App";
+import { Colors } from "../core/Colors";
+import { DataStore } from "../core/DataStore";
+import { ErrorType } from "../core/ErrorType";
+import { SettingsStore } from "../core/SettingsStore";
+import { ThemePreference } from "../core/ThemePreference";
+import { TransientStore } from "../core/TransientStore";
+import { User } from "../core/User";
+import { AppRoot } from "../frame/AppRoot";
+import { MenuActionCallbacks } from "../frame/MenuActionCallbacks";
+import { AppRouter } from "./AppRouter";
+
+beforeEach(() => {
+  // No text arrives, so that every one shows as its key.
+  vi.stubGlobal("fetch", async () => new Response("{}"));
+  const nothing = () => {};
+  vi.stubGlobal("ResizeObserver", function ResizeObserver() {
+    return { observe: nothing, disconnect: nothing };
+  });
+  App.init();
+});
+
+afterEach(cleanup);
+
+function setUser(uid: number): void {
+  act(() => DataStore.dispatch({ type: "SetUser", payload: { user: { ...User.nobody, uid, name: "Ada" } } }));
+}
+
+/** Found by its tag: looking for roles takes seconds on a whole window. */
+function getTitle(): string {
+  const title = document.querySelector("h1")?.textContent;
+  if (!title) throw new Error("No screen is shown");
+  return title;
+}
+
+async function draw(): Promise<void> {
+  render(
+    <AppRoot>
+      <AppRouter />
+    </AppRoot>,
+  );
+  await vi.waitFor(getTitle);
+}
+
+const getPrimaryColor = () => document.documentElement.style.getPropertyValue("--primary");
+
+test("whoever signs in walks through the apps, and the window wears their colours", async () => {
+  setUser(0);
+  await draw();
+  expect(screen.queryByText("menu_about")).toBeNull();
+  setUser(1);
+  expect(getTitle()).toBe("Lorvan");
+  expect(getPrimaryColor()).toBe(Colors.Common.SuiteRed);
+
+  const [, kivrel] = screen.getAllByAltText("app_name");
+  fireEvent.click(kivrel!);
+  expect(getPrimaryColor()).toBe(Colors.Common.SuiteGreen);
+  fireEvent.click(screen.getByText("menu_about"));
+  expect(getTitle()).toBe("title_about");
+  expect(getPrimaryColor()).toBe(Colors.Common.SuiteGreen);
+
+  const payload = { key: "theme", value: ThemePreference.Dark } as const;
+  act(() => SettingsStore.dispatch({ type: "SetValue", payload }));
+  expect(document.documentElement.dataset.theme).toBe("dark");
+});
+
+test("Alt and the left arrow go back, unless the screen has a step of its own to take back", async () => {
+  setUser(1);
+  await draw();
+  fireEvent.click(screen.getByText("Ada"));
+  fireEvent.click(screen.getByText("menu_settings"));
+  const goBack = () => fireEvent.keyDown(document.body, { key: "ArrowLeft", altKey: true });
+
+  const takeBack = vi.fn(() => true);
+  MenuActionCallbacks.registerCallback(takeBack);
+  goBack();
+  MenuActionCallbacks.unregisterCallback(takeBack);
+  expect(takeBack).toHaveBeenCalledOnce();
+
+  goBack();
+  await vi.waitFor(() => expect(getTitle()).toBe("menu_my_account"));
+});
+
+test("a fatal error takes the place of everything, even of signing in", async () => {
+  setUser(0);
+  await draw();
+  const error = { type: ErrorType.General, fatal: true };
+  act(() => TransientStore.dispatch({ type: "SetFatalError", payload: { error } }));
+  expect(getTitle()).toBe("Something went wrong");
+});

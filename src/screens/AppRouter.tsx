@@ -1,0 +1,35 @@
+import { useRoutes } from "react-router";
+import { useStore } from "zustand";
+import { DataStore } from "../core/DataStore";
+import { MenuAction } from "../core/menuActions";
+import { TransientStore } from "../core/TransientStore";
+import { MenuActionCallbacks } from "../frame/MenuActionCallbacks";
+import { menuActionShortcuts } from "../frame/menuActionShortcuts";
+import { useAppNavigate } from "../frame/useAppNavigate";
+import { useKeyboardShortcut } from "../frame/useKeyboardShortcut";
+import { SignIn } from "./account/SignIn";
+import { FatalErrorScreen } from "./FatalErrorScreen";
+import { routes } from "./routes";
+import { useFatalErrorHandler } from "./useFatalErrorHandler";
+
+/** Decides what the window shows. */
+export function AppRouter() {
+  const fatalError = useStore(TransientStore, (state) => state.fatalError);
+  const isSignedIn = useStore(DataStore, (state) => state.user.uid > 0);
+  const screen = useRoutes(routes);
+
+  useFatalErrorHandler(fatalError);
+  useHistoryShortcut(MenuAction.Back, -1);
+  useHistoryShortcut(MenuAction.Forward, 1);
+
+  if (fatalError) return <FatalErrorScreen error={fatalError} />;
+  return isSignedIn ? screen : <SignIn />;
+}
+
+function useHistoryShortcut(action: MenuAction.Back | MenuAction.Forward, steps: number): void {
+  const navigate = useAppNavigate();
+  useKeyboardShortcut(menuActionShortcuts[action], () => {
+    if (!MenuActionCallbacks.onAction(action)) navigate(steps);
+    return true;
+  });
+}

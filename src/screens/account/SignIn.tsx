@@ -1,0 +1,42 @@
+import { useEffect } from "react";
+import { useSearchParams } from "react-router";
+import { readSignInAnswer } from "../../account/readSignInAnswer";
+import { AppUtils } from "../../core/AppUtils";
+import { encodeBase64 } from "../../core/base64";
+import { hashBase, routeRoot, signInHost, webPageBuild } from "../../core/build";
+import { DataStore } from "../../core/DataStore";
+import { ErrorHandler } from "../../core/ErrorHandler";
+import { ErrorType } from "../../core/ErrorType";
+import { Spinner } from "../../frame/Spinner";
+import { useAppNavigate } from "../../frame/useAppNavigate";
+import { useAppRoute } from "../../frame/useAppRoute";
+import { SignInWelcome } from "./SignInWelcome";
+
+/** Where the sign-in page sends its answer: to the desktop host, or back to this page. */
+const callback = webPageBuild ? location.origin + hashBase + routeRoot : "native";
+const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
+
+/** Stands in for every screen while nobody is signed in. */
+export function SignIn() {
+  useAppRoute();
+  const navigate = useAppNavigate();
+  const answer = useSearchParams()[0].get("auth");
+
+  useEffect(() => {
+    if (answer === null) {
+      if (webPageBuild) location.replace(signInUrl);
+      return;
+    }
+    const user = readSignInAnswer(answer);
+    if (!user) {
+      const thrownError = "The answer of the sign-in page cannot be read";
+      ErrorHandler.onError({ type: ErrorType.General, fatal: true, thrownError });
+      return;
+    }
+    DataStore.dispatch({ type: "SetUser", payload: { user } });
+    // Replaced, because an answer left in the history would sign the user in again on the way back.
+    navigate(AppUtils.getPath(undefined), { replace: true });
+  }, [answer, navigate]);
+
+  return webPageBuild || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={signInUrl} />;
+}

@@ -1,0 +1,29 @@
+import { AppButtonType } from "../../core/AppButtonType";
+import { productName } from "../../core/build";
+import { ThemeMode } from "../../core/ThemeMode";
+import { AppButton } from "../../frame/AppButton";
+import { AppImage } from "../../frame/AppImage";
+import { FullScreenDialogLayout } from "../../frame/dialogs/FullScreenDialogLayout";
+import { useTexts } from "../../frame/useTexts";
+import "./SignInWelcome.css";
+
+/** The first thing that a new user sees. The sign-in page itself opens in the system's browser. */
+export function SignInWelcome({ signInUrl }: { signInUrl: string }) {
+  const { getString, formatString } = useTexts();
+  return (
+    <FullScreenDialogLayout>
+      <hr className="SignInWelcome__Rule" />
+      <AppImage path="app.png" width={64} />
+      <h1 className="SignInWelcome__Title">{formatString("welcome_to_app", "web", { app: productName })}</h1>
+      <AppButton
+        buttonType={AppButtonType.Green}
+        theme={ThemeMode.Light}
+        minWidth={160}
+        onClick={() => window.open(signInUrl, "_blank", "noopener")}
+      >
+        {getString("sign_in_title", "account")}
+      </AppButton>
+      <hr className="SignInWelcome__Rule" />
+    </FullScreenDialogLayout>
+  );
+}

@@ -1,0 +1,49 @@
+import { useStore } from "zustand";
+import type { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { TransientStore } from "../../core/TransientStore";
+import { Card } from "../../frame/Card";
+import { ContentLayout } from "../../frame/ContentLayout";
+import { ContinueIcon } from "../../frame/icons/ContinueIcon";
+import { ListOfCards } from "../../frame/ListOfCards";
+import { useAppNavigate } from "../../frame/useAppNavigate";
+import { useAppRoute } from "../../frame/useAppRoute";
+import { useContinuePath } from "../../frame/useContinuePath";
+import { useHomeSections } from "../../frame/useHomeSections";
+import { useTexts } from "../../frame/useTexts";
+import { buildAppHomeCard } from "./buildAppHomeCard";
+
+/** Where an app begins: the way back to where the user left off, and everything the app offers. */
+export function AppHome({ app }: { app: AppId }) {
+  useAppRoute();
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  const sections = useHomeSections(app);
+  const continuePath = useContinuePath(app, sections);
+  return (
+    <ContentLayout
+      app={app}
+      flexibleHeaderProps={{
+        app,
+        title: getString("app_name", "general", app),
+        color: AppUtils.getAppThemedColor(app, theme, "ActionBarDefault"),
+        collapsed: true,
+        theme,
+      }}
+    >
+      <ListOfCards>
+        {continuePath && (
+          <Card
+            title={getString("continue_title", "main", app)}
+            text={getString("continue_text", "main", app)}
+            fullHeightRightIcon={<ContinueIcon app={app} theme={theme} />}
+            theme={theme}
+            onClick={() => navigate(continuePath)}
+          />
+        )}
+        {sections.map((section) => buildAppHomeCard(app, section, theme, navigate))}
+      </ListOfCards>
+    </ContentLayout>
+  );
+}

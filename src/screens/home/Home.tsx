@@ -1,0 +1,45 @@
+import { useStore } from "zustand";
+import { AppId, allApps } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { productName } from "../../core/build";
+import { TransientStore } from "../../core/TransientStore";
+import { Card } from "../../frame/Card";
+import { ContentLayout } from "../../frame/ContentLayout";
+import { ListOfCards } from "../../frame/ListOfCards";
+import { useAppNavigate } from "../../frame/useAppNavigate";
+import { useAppRoute } from "../../frame/useAppRoute";
+import { useTexts } from "../../frame/useTexts";
+
+/** Where the suite begins. */
+export function Home() {
+  useAppRoute();
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  return (
+    <ContentLayout
+      flexibleHeaderProps={{
+        title: productName,
+        color: AppUtils.getAppThemedColor(AppId.ZAV, theme, "ActionBarDefault"),
+        collapsed: true,
+        theme,
+        noBackIcon: true,
+      }}
+    >
+      <ListOfCards>
+        {allApps.map((app) => (
+          <Card
+            key={app}
+            title={getString("app_name", "general", app)}
+            text={getString("app_description", "web", app)}
+            imagePath={AppUtils.getImageUrl("app.jpg", app)}
+            largeImage
+            width={800}
+            theme={theme}
+            onClick={() => navigate(AppUtils.getPath(app))}
+          />
+        ))}
+      </ListOfCards>
+    </ContentLayout>
+  );
+}

@@ -1,0 +1,40 @@
+import type { RouteObject } from "react-router";
+import { allApps, AppId } from "../core/AppId";
+import { AppUtils } from "../core/AppUtils";
+import { ErrorType } from "../core/ErrorType";
+import { MainLayout } from "../frame/mainLayout/MainLayout";
+import { accountRoutes, leaderboardRoutes } from "./account/routes";
+import { customTrainingRoutes } from "./custom/routes";
+import { drillRoutes } from "./drills/routes";
+import { FatalErrorScreen } from "./FatalErrorScreen";
+import { appHomeRoutes, homeRoutes } from "./home/routes";
+import { practiceRoutes } from "./practice/routes";
+import { settingsRoutes, soundBankRoutes } from "./settings/routes";
+
+const appRoutes = (app: AppId): RouteObject => ({
+  path: AppUtils.getPath(app),
+  children: [
+    appHomeRoutes,
+    drillRoutes,
+    practiceRoutes,
+    customTrainingRoutes,
+    leaderboardRoutes,
+    soundBankRoutes,
+  ].flatMap((routes) => routes(app)),
+});
+
+const noSuchPage = <FatalErrorScreen error={{ type: ErrorType.Error404, fatal: true }} />;
+
+/** One list from every folder that has screens. */
+export const routes: RouteObject[] = [
+  {
+    element: <MainLayout />,
+    children: [...homeRoutes, ...settingsRoutes, ...accountRoutes, ...allApps.map(appRoutes)],
+  },
+  // Only the ear has theory. Without these two, "theory" would be taken for the number of a drill.
+  ...[AppId.KIV, AppId.YOSK].map((app) => ({
+    path: AppUtils.getPath(app, "classic/:level/:chapter/theory"),
+    element: noSuchPage,
+  })),
+  { path: "*", element: noSuchPage },
+];

@@ -1,0 +1,10 @@
+import { useEffect } from "react";
+import type { ErrorRecord } from "../core/ErrorRecord";
+import { stopAllSound } from "../frame/stopAllSound";
+
+/** The error screen comes up in silence: what was playing belongs to a screen that has gone. */
+export function useFatalErrorHandler(fatalError: ErrorRecord | undefined): void {
+  useEffect(() => {
+    if (fatalError) stopAllSound();
+  }, [fatalError]);
+}

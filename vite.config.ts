@@ -1,0 +1,56 @@
+import react from "@vitejs/plugin-react";
+import { rmSync } from "node:fs";
+import { basename } from "node:path";
+import { defineConfig, type Plugin, type Rolldown } from "vite";
+
+const pageFolder = "dist/build";
+
+/**
+ * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes
+ * in place of the elements that would load them.
+ */
+function fillBootList(): Plugin {
+  return {
+    name: "fill-boot-list",
+    apply: "build",
+    generateBundle: {
+      // After everybody who still changes the files, and with them their sizes.
+      order: "post",
+      handler(_options, bundle) {
+        const page = bundle["index.html"] as Rolldown.OutputAsset;
+        let html = String(page.source).replace(/\s*<(script|link)[^>]*"\.\/assets\/[^>]*>(<\/script>)?/g, "");
+        for (const type of ["css", "js"]) {
+          const file = Object.values(bundle).find(({ fileName }) => fileName.endsWith(`.${type}`))!;
+          const size = Buffer.byteLength(file.type === "chunk" ? file.code : file.source);
+          html = html.replace(`__${type.toUpperCase()}_UID__", size: 0`, `${basename(file.fileName)}", size: ${size}`);
+        }
+        page.source = html;
+      },
+    },
+  };
+}
+
+/** Names of the files change with their content, so those of the last build have to go. */
+function removeLastBuild(): Plugin {
+  return {
+    name: "remove-last-build",
+    apply: "build",
+    generateBundle: () => rmSync(`${pageFolder}/assets`, { recursive: true, force: true }),
+  };
+}
+
+export default defineConfig(({ command }) => ({
+  base: "./",
+  // Developers see the texts, pictures and sounds that the scripts last made for the built page.
+  publicDir: command === "serve" ? pageFolder : "assets/page",
+  plugins: [react(), fillBootList(), removeLastBuild()],
+  build: {
+    outDir: pageFolder,
+    // The scripts write texts, pictures and sounds into the same folder.
+    emptyOutDir: false,
+    assetsInlineLimit: 0,
+    cssCodeSplit: false,
+    modulePreload: false,
+    rolldownOptions: { output: { codeSplitting: false } },
+  },
+}));
