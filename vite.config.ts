@@ -1,7 +1,7 @@
 import react from "@vitejs/plugin-react";
 import { rmSync } from "node:fs";
 import { basename } from "node:path";
-import { defineConfig, type Plugin, type Rolldown } from "vite";
+import { defineConfig, loadEnv, type Plugin, type Rolldown } from "vite";
 
 const pageFolder = "dist/build";
 
@@ -39,16 +39,26 @@ function removeLastBuild(): Plugin {
   };
 }
 
-export default defineConfig(({ command }) => ({
+/** Page views are counted only when the build names the service's script and the site to count them for. */
+function countPageViews(variables: Record<string, string>): Plugin {
+  const { VITE_ANALYTICS_SCRIPT: src, VITE_ANALYTICS_SITE: site } = variables;
+  // The page reports its routes itself, without the answer of the sign-in page.
+  const attrs = { defer: true, src, "data-website-id": site, "data-auto-track": "false" };
+  return { name: "count-page-views", transformIndexHtml: () => (src && site ? [{ tag: "script", attrs }] : []) };
+}
+
+export default defineConfig(({ command, mode }) => ({
   base: "./",
   // Developers see the texts, pictures and sounds that the scripts last made for the built page.
   publicDir: command === "serve" ? pageFolder : "assets/page",
-  plugins: [react(), fillBootList(), removeLastBuild()],
+  plugins: [react(), fillBootList(), removeLastBuild(), countPageViews(loadEnv(mode, "."))],
   build: {
     outDir: pageFolder,
     // The scripts write texts, pictures and sounds into the same folder.
     emptyOutDir: false,
     assetsInlineLimit: 0,
+    // In kB. A larger script would be felt at every start.
+    chunkSizeWarningLimit: 2000,
     cssCodeSplit: false,
     modulePreload: false,
     rolldownOptions: { output: { codeSplitting: false } },

@@ -8,10 +8,10 @@ export interface DesktopPlatform {
 }
 
 export interface HostEvents {
-  onSecondLaunch(commandLine: readonly string[]): void;
-  onLink(url: string): void;
-  onActivate(): void;
-  onPageRequest(method: string, url: string): PageAnswer;
+  onSecondLaunch: (commandLine: readonly string[]) => void;
+  onLink: (url: string) => void;
+  onActivate: () => void;
+  onPageRequest: (method: string, url: string) => PageAnswer;
 }
 
 /** A file, or one of the page renderer's network error codes. */
@@ -29,8 +29,8 @@ export interface WindowSettings {
   backgroundColor: string;
   menu: readonly MenuEntry[];
   /** Whether an address that the page wants to show, but not in this window, may go to the system browser. */
-  opensOutside(url: string): boolean;
-  onClosed(): void;
+  opensOutside: (url: string) => boolean;
+  onClosed: () => void;
 }
 
 export interface MenuEntry {
@@ -44,7 +44,7 @@ export interface MenuEntry {
 
 export interface DesktopWindow {
   /** Always a fresh load, also when only the part after "#" differs. */
-  load(url: string): void;
+  load(url: string): Promise<void>;
   /** Brings a minimised window back first. */
   focus(): void;
   run(script: string): void;

@@ -23,7 +23,7 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
     }
     // Without query and fragment: they hold the answer of the sign-in page, and with it the user's token.
     logEverywhere(`Opening URL: ${pageAddress}`);
-    mainWindow.load(pageAddress + search + hash);
+    void mainWindow.load(pageAddress + search + hash);
     mainWindow.focus();
   }
 

@@ -1,10 +1,10 @@
 import { build } from "esbuild";
 
 /** Bundles the desktop host and the account server into one file each. */
-export async function buildHost(): Promise<void> {
+export async function buildHost(outdir = "dist"): Promise<void> {
   await build({
     entryPoints: { main: "host/main.ts", "server/main": "server/main.ts" },
-    outdir: "dist",
+    outdir,
     bundle: true,
     platform: "node",
     format: "esm",

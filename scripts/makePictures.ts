@@ -2,7 +2,7 @@ import { mkdir, writeFile } from "node:fs/promises";
 import { dirname, extname, join } from "node:path";
 import sharp from "sharp";
 import UPNG from "upng-js";
-import { catalogue } from "../assets/pictures/catalogue";
+import { catalogue, suiteEmblem } from "../assets/pictures/catalogue";
 import { grain } from "../assets/pictures/kit/grain";
 import { EMBLEM } from "../assets/pictures/kit/tiles";
 import { packIcon } from "./packIcon";
@@ -51,25 +51,20 @@ async function animate(drawings: readonly string[]): Promise<Buffer> {
   );
   const { width, height } = frames[0]!.info;
   const pixels = frames.map(({ data }) => new Uint8Array(data).buffer);
-  return Buffer.from(
-    UPNG.encode(
-      pixels,
-      width,
-      height,
-      0,
-      frames.map(() => frameMs),
-    ),
-  );
+  const delays = frames.map(() => frameMs);
+  return Buffer.from(UPNG.encode(pixels, width, height, 0, delays));
 }
 
 async function makeIcons(pageFolder: string): Promise<void> {
-  const emblem = (size: number) =>
-    open(catalogue["app.png"] as string, size / EMBLEM)
+  const draw = async (size: number) => ({
+    size,
+    png: await open(suiteEmblem, size / EMBLEM)
       .png()
-      .toBuffer();
-  const icon = packIcon(await Promise.all(iconSizes.map(async (size) => ({ size, png: await emblem(size) }))));
-  await write(join(pageFolder, "favicon.ico"), icon);
-  for (const size of logoSizes) await write(join(pageFolder, `logo${size}.png`), await emblem(size));
+      .toBuffer(),
+  });
+  await write(join(pageFolder, "favicon.ico"), packIcon(await Promise.all(iconSizes.map(draw))));
+  for (const { size, png } of await Promise.all(logoSizes.map(draw)))
+    await write(join(pageFolder, `logo${size}.png`), png);
 }
 
 async function write(file: string, bytes: Uint8Array): Promise<void> {

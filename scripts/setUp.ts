@@ -24,7 +24,14 @@ const texts: Product = {
   make: async () => (await import("./texts")).makeTexts("dist/build/static/locales"),
 };
 
+const pictures: Product = {
+  name: "Pictures",
+  sources: ["assets/pictures", "scripts/makePictures.ts", "scripts/packIcon.ts"],
+  result: "dist/build/static/images/sizes.json",
+  make: async (report) => (await import("./makePictures")).makePictures(undefined, report),
+};
+
 /** Brings everything that the suite runs on up to date. */
 export async function setUp(): Promise<void> {
-  await makeOnce([texts, page, programs]);
+  await makeOnce([texts, pictures, page, programs]);
 }

@@ -1,12 +1,12 @@
 import { page, picture, thumbnail, type Drawing } from "./kit/light";
-import { IVORY, PAPER, afterglow, dimmed, paletteFrom, type Ink, type Palette } from "./kit/palette";
+import { AMBER, IVORY, PAPER, afterglow, dimmed, paletteFrom, type Ink, type Palette } from "./kit/palette";
 import { emblem, figure, portrait } from "./kit/tiles";
 import * as emblems from "./scenes/emblems";
 import * as frame from "./scenes/frame";
 import * as kiv from "./scenes/kiv";
 import * as links from "./scenes/links";
 import * as suite from "./scenes/suite";
-import { title } from "./scenes/titles";
+import * as titles from "./scenes/titles";
 import * as yosk from "./scenes/yosk";
 import * as zav from "./scenes/zav";
 
@@ -19,6 +19,8 @@ const slate = paletteFrom("#4c5b54");
 const brass = paletteFrom("#96702f");
 const night = paletteFrom("#3a5068").shade;
 
+const AMBER_ON_WHITE = "#f0a32e";
+
 /** A page to write on, in the light of one colour or of several. */
 const background = (night: Ink, ...lamps: readonly Palette[]) =>
   page(
@@ -27,29 +29,37 @@ const background = (night: Ink, ...lamps: readonly Palette[]) =>
     suite.calm,
   );
 
-/** What every app has, in its colour: a scene, and a sign that stands on a tile or, large and faint, on a dark page. */
-const ofApp = (folder: string, palette: Palette, scene: Drawing, sign: Drawing, signOnTile = sign) => ({
+interface AppArtwork {
+  title: (colour: string, sounding: string) => string;
+  scene: Drawing;
+  /** What the app is known by: on a tile, and large and faint on a dark page. */
+  sign: Drawing;
+  signOnTile?: Drawing;
+}
+
+/** What every app has, in its colour. The theme in the name of a title is that of the page around it. */
+const ofApp = (folder: string, palette: Palette, { title, scene, sign, signOnTile = sign }: AppArtwork) => ({
   [`${folder}/app.jpg`]: picture(palette, scene),
   [`${folder}/app_thumbnail.jpg`]: thumbnail(palette, scene),
+  [`${folder}/app_title-light.png`]: title(palette.light.ground, AMBER_ON_WHITE),
+  [`${folder}/app_title-dark.png`]: title(IVORY, AMBER),
   [`${folder}/app_flat_rounded.png`]: emblem(palette.light, signOnTile),
   [`${folder}/app_icon_background.svg`]: figure(afterglow(palette), sign),
   [`${folder}/leaderboards.jpg`]: picture(palette, suite.ranks),
   [`${folder}/leaderboards_background.jpg`]: background(palette.shade, palette),
 });
 
-const zavTitle = { width: 480, height: 151, lettersWidth: 430 };
-const kivTitle = { width: 480, height: 151, lettersWidth: 314 };
-/** Taller than the others, so that its letters look as large where all three have the same height. */
-const yoskTitle = { width: 480, height: 225, lettersWidth: 470 };
+/** The shares of a table's width at which its columns end. */
+const columns = { 2: [1 / 2], 3: [1 / 2, 3 / 4] };
+
+export const suiteEmblem = emblem(PAPER, emblems.threeNotes);
 
 /**
  * Every picture by its file, as SVG; a list of drawings is an animation. A picture has the colour of the header that it
  * fades into.
  */
 export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
-  ...ofApp("zav", red, zav.fork, emblems.tuningFork),
-  "zav/app_title-light.png": title("Zavelin", "#a32b30", "#f0a32e", zavTitle),
-  "zav/app_title-dark.png": title("Zavelin", IVORY, "#ffb84a", zavTitle),
+  ...ofApp("zav", red, { title: titles.zavelin, scene: zav.fork, sign: emblems.tuningFork }),
   "zav/easy_mode.jpg": picture(red, zav.firstSound),
   "zav/classic_mode.jpg": picture(red, zav.listening),
   "zav/level1.jpg": picture(red, zav.harmonic(1)),
@@ -57,9 +67,7 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "zav/level3.jpg": picture(blue, zav.harmonic(3)),
   "zav/level4.jpg": picture(green, zav.harmonic(4)),
 
-  ...ofApp("kiv", green, kiv.pulse, emblems.metronome),
-  "kiv/app_title-light.png": title("Kivrel", "#2f8a5e", "#f0a32e", kivTitle),
-  "kiv/app_title-dark.png": title("Kivrel", IVORY, "#ffb84a", kivTitle),
+  ...ofApp("kiv", green, { title: titles.kivrel, scene: kiv.pulse, sign: emblems.metronome }),
   "kiv/classic_mode.jpg": picture(green, kiv.drumming),
   "kiv/free_practice.jpg": picture(green, kiv.free),
   "kiv/polyrhythms.jpg": picture(green, kiv.polyrhythm),
@@ -68,16 +76,17 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "kiv/level3.jpg": picture(red, kiv.divided(0, 2, 3)),
   "kiv/level4.jpg": picture(orange, kiv.divided(0, 1, 2, 3)),
 
-  ...ofApp("yosk", blue, yosk.reading, emblems.bassClef, emblems.bassClefOnStaff),
-  "yosk/app_title-light.png": title("Yoskel", "#36778e", "#f0a32e", yoskTitle),
-  "yosk/app_title-dark.png": title("Yoskel", IVORY, "#ffb84a", yoskTitle),
+  ...ofApp("yosk", blue, {
+    title: titles.yoskel,
+    scene: yosk.reading,
+    sign: emblems.bassClef,
+    signOnTile: emblems.bassClefOnStaff,
+  }),
   "yosk/classic_mode.jpg": picture(blue, yosk.score),
   "yosk/level1.jpg": picture(blue, yosk.treble),
   "yosk/level2.jpg": picture(green, yosk.alto),
   "yosk/level3.jpg": picture(red, yosk.soprano),
 
-  "app.png": emblem(PAPER, emblems.threeNotes),
-  "no_avatar.png": portrait(slate.light, emblems.person),
   "arcade_mode.jpg": picture(arcade, suite.road),
   "custom_training.jpg": picture(orange, suite.writing),
   "achievements.jpg": picture(brass, suite.fanfare),
@@ -86,20 +95,22 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "suite_background.jpg": background(night, red, green, blue),
   "custom_training_background.jpg": background(orange.shade, orange),
 
+  "app.png": suiteEmblem,
+  "no_avatar.png": portrait(slate.light, emblems.person),
   "hatching_img-light.png": frame.hatching("#00000012"),
   "hatching_img-dark.png": frame.hatching("#ffffff14"),
-  "wizard_halo-light.png": frame.halo("#ffb84a", 0.4),
+  "wizard_halo-light.png": frame.halo(AMBER, 0.4),
   "wizard_halo-dark.png": frame.halo(IVORY, 0.22),
-  "leaderboard_array/2cols_top.png": frame.tableFrame("top", [1 / 2]),
-  "leaderboard_array/2cols.png": frame.tableFrame("middle", [1 / 2]),
-  "leaderboard_array/2cols_bottom.png": frame.tableFrame("bottom", [1 / 2]),
-  "leaderboard_array/3cols_top.png": frame.tableFrame("top", [1 / 2, 3 / 4]),
-  "leaderboard_array/3cols.png": frame.tableFrame("middle", [1 / 2, 3 / 4]),
-  "leaderboard_array/3cols_bottom.png": frame.tableFrame("bottom", [1 / 2, 3 / 4]),
+  "leaderboard_array/2cols_top.png": frame.tableTop(columns[2]),
+  "leaderboard_array/2cols.png": frame.tableMiddle(columns[2]),
+  "leaderboard_array/2cols_bottom.png": frame.tableBottom(columns[2]),
+  "leaderboard_array/3cols_top.png": frame.tableTop(columns[3]),
+  "leaderboard_array/3cols.png": frame.tableMiddle(columns[3]),
+  "leaderboard_array/3cols_bottom.png": frame.tableBottom(columns[3]),
   "download.apng": Array.from({ length: 16 }, (_, n) => frame.download(n / 16)),
 
   "facebook.svg": links.letterF,
   "bluesky.svg": links.butterfly,
   "instagram.svg": links.camera,
-  "maker_logo.svg": title("Lorvan", IVORY, "#ffb84a", { width: 300, height: 90, lettersWidth: 270 }),
+  "maker_logo.svg": titles.lorvan(IVORY, AMBER),
 };

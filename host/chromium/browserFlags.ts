@@ -1,6 +1,13 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
+/** What the browser would otherwise offer in the window of the sign-in page: its own translation, account and safe. */
+const firstPreferences = {
+  translate: { enabled: false },
+  signin: { allowed_on_next_startup: false },
+  credentials_enable_service: false,
+};
+
 export function browserFlags(appName: string, profile: string, firstSize: { width: number; height: number }): string[] {
   const flags = [
     `--user-data-dir=${profile}`,
@@ -13,12 +20,16 @@ export function browserFlags(appName: string, profile: string, firstSize: { widt
     "--autoplay-policy=no-user-gesture-required",
     "--disable-background-timer-throttling",
     "--disable-renderer-backgrounding",
+    // Stored at the latest a second after it was written. Otherwise a power cut could take a minute of practice.
     "--enable-aggressive-domstorage-flushing",
   ];
+  // For tests that steer the window, and for machines on which a browser needs a flag of its own.
+  const more = process.env["LORVAN_BROWSER_FLAGS"];
+  if (more) flags.push(...more.split(" "));
   const preferences = join(profile, "Default", "Preferences");
   if (!existsSync(preferences)) {
     mkdirSync(join(profile, "Default"), { recursive: true });
-    writeFileSync(preferences, JSON.stringify({ translate: { enabled: false }, credentials_enable_service: false }));
+    writeFileSync(preferences, JSON.stringify(firstPreferences));
   }
   // The browser remembers the window itself, but this flag would override its memory.
   const remembersWindow = readFileSync(preferences, "utf8").includes("app_window_placement");

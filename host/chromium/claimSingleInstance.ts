@@ -27,9 +27,12 @@ export async function claimSingleInstance(address: string, onSecondLaunch: OnSec
 
 function listen(address: string, onSecondLaunch: OnSecondLaunch): Promise<boolean> {
   return new Promise((resolve, reject) => {
-    const server = createServer({ allowHalfOpen: true }, async (socket) => {
-      onSecondLaunch(JSON.parse(await text(socket)));
-      socket.end();
+    const server = createServer({ allowHalfOpen: true }, (socket) => {
+      void text(socket).then((commandLine) => {
+        // First of all, because the other launch waits for it: what it sent may be anything.
+        socket.end();
+        onSecondLaunch(JSON.parse(commandLine));
+      });
     });
     server.once("error", (error: NodeJS.ErrnoException) => {
       if (error.code === "EADDRINUSE") resolve(false);

@@ -26,13 +26,15 @@ export class ElectronPlatform implements DesktopPlatform {
       host.onLink(url);
     });
     app.on("second-instance", (_event, commandLine) => host.onSecondLaunch(commandLine));
-    app.on("activate", () => host.onActivate());
+    app.on("activate", host.onActivate);
     // Without a listener Electron quits with the last window, on macOS too.
     app.on("window-all-closed", () => {});
     protocol.registerSchemesAsPrivileged([
       { scheme: this.scheme, privileges: { standard: true, secure: true, supportFetchAPI: true } },
     ]);
     app.enableSandbox();
+    // Stored at the latest a second after it was written. Otherwise a power cut could take a minute of practice.
+    app.commandLine.appendSwitch("enable-aggressive-domstorage-flushing");
     await app.whenReady();
     // Deprecated, but its successor `handle` cannot answer with a network error code.
     protocol.registerFileProtocol(this.scheme, ({ method, url }, answer) => answer(host.onPageRequest(method, url)));

@@ -1,14 +1,18 @@
+import "fake-indexeddb/auto";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { PageAnalytics } from "../core/PageAnalytics";
+import { createSoundBankDownloadProgressMap } from "../core/SoundBankDownloadProgress";
+import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
+import { TransientStore } from "../core/TransientStore";
 import { App } from "./App";
 
 /** A new entry of the history, told apart by its path. */
 const place = (pathname: string, search = "") => ({ pathname, search, key: pathname });
 
 beforeEach(() => {
-  // No case is about the texts that a start loads.
-  vi.stubGlobal("fetch", async () => new Response("{}"));
+  // No case is about the texts and sounds that a start loads.
+  vi.stubGlobal("fetch", async (url: string) => new Response(url.endsWith(".wav") ? "RIFF    WAVE" : "{}"));
 });
 
 test("managers are there after the start and not before", () => {
@@ -27,6 +31,19 @@ test("a new place is counted, remembers its app and brings the account up to dat
   expect(setCurrentPath.mock.calls).toEqual([["/settings/kivrel?auth=s3cret"]]);
   expect(sync).toHaveBeenCalledOnce();
   expect(JSON.stringify(App.getCurrentLocation())).not.toContain("s3cret");
+});
+
+test("sound banks that could not be had are tried again at the next place", () => {
+  const visit = (path: string, status: SoundBankManagerStatus) => {
+    const payload = { status, progress: createSoundBankDownloadProgressMap() };
+    TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload });
+    App.onNewRoute(place(path), "PUSH");
+    return App.getSoundBankManager();
+  };
+  const first = visit("/zavelin", SoundBankManagerStatus.DownloadingCoreSoundBank);
+  const second = visit("/kivrel", SoundBankManagerStatus.Error);
+  expect(second).not.toBe(first);
+  expect(visit("/yoskel", SoundBankManagerStatus.Ready)).toBe(second);
 });
 
 test("a screen learns where the user came from, before and after it has reported itself", () => {

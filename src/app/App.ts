@@ -1,4 +1,5 @@
 import { APIHelper } from "../account/APIHelper";
+import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
 import { debugLogging } from "../core/build";
@@ -8,8 +9,10 @@ import { Log } from "../core/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
 import { SettingsStore } from "../core/SettingsStore";
 import { closeSnack, displaySimpleSnack, displaySnack, getSnackbarProvider, setSnackbarProvider } from "../core/snacks";
+import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/ThemeHelper";
+import { TransientStore } from "../core/TransientStore";
 import { TranslationHelper } from "../core/TranslationHelper";
 import { withoutSignInAnswer } from "../core/withoutSignInAnswer";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
@@ -28,6 +31,7 @@ class Application {
   readonly displaySimpleSnack = displaySimpleSnack;
   readonly closeSnack = closeSnack;
 
+  private soundBankManager?: SoundBankManager;
   private translationHelper?: TranslationHelper;
   private apiHelper?: APIHelper;
 
@@ -43,10 +47,15 @@ class Application {
   /** Called once, before the first screen is drawn: the managers go to work as soon as they are made. */
   init(): void {
     if (DataStore.getState().user.uid > 0) forgetSignInAnswer();
+    this.soundBankManager = new SoundBankManager();
     this.translationHelper = new TranslationHelper(SettingsStore.getState().general.language);
     // Lives on in what it listens to.
     new ThemeHelper();
     this.apiHelper = new APIHelper();
+  }
+
+  getSoundBankManager(): SoundBankManager {
+    return made(this.soundBankManager, "soundBankManager");
   }
 
   getTranslationHelper(): TranslationHelper {
@@ -70,8 +79,12 @@ class Application {
     if (app) this.lastSelectedApp = app;
 
     // Before the account's sync join: the end of edit mode on leaving custom training, the mark of changed custom
-    // drills, and the app's cloud sync. After it: the uploads of scores, and a new try of a failed sound-bank check.
+    // drills, and the app's cloud sync. After it: the uploads of scores.
     this.getAPIHelper().launchBackgroundSyncIfNeeded(SyncType.AccountOnly);
+
+    // Never tries again by itself.
+    const { soundBankManagerStatus } = TransientStore.getState();
+    if (soundBankManagerStatus === SoundBankManagerStatus.Error) this.soundBankManager = new SoundBankManager();
   }
 
   getCurrentLocation(): Place | undefined {

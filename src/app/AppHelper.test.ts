@@ -10,7 +10,7 @@ import { AppHelper } from "./AppHelper";
 const { Ctrl, Alt, Shift } = KeyModifier;
 
 test.each([
-  { key: "ArrowLeft", modifiers: [Shift, Ctrl], isMac: false, shown: "Ctrl + Shift + ⭠" },
+  { key: "ArrowLeft", modifiers: [Shift, Ctrl], isMac: false, shown: "Ctrl + Shift + ←" },
   { key: "t", modifiers: [Alt], isMac: false, shown: "Alt + T" },
   { key: "t", modifiers: [Alt, Ctrl], isMac: true, shown: "⌘ + ⌥ + T" },
   { key: " ", modifiers: undefined, isMac: true, shown: "SPACE" },

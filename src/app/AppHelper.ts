@@ -3,6 +3,7 @@ import { getAppDataStore } from "../core/AppDataStore";
 import { AppId } from "../core/AppId";
 import type { ClassicSoundBank } from "../core/ClassicSoundBank";
 import { getString } from "../core/getString";
+import { getDrillAccentColor, getDrillActionBarColor } from "./drillColors";
 import { getKeyboardShortcutString } from "./getKeyboardShortcutString";
 import { getLastDrillPath } from "./getLastDrillPath";
 import { resetCustomDrills, resetProgression, resetScoresAndStars, resetTutorials } from "./resets";
@@ -12,6 +13,8 @@ export const AppHelper = {
   getAppDataStore,
   getLastDrillPath,
   getKeyboardShortcutString,
+  getDrillActionBarColor,
+  getDrillAccentColor,
 
   getClassicSoundBankFullName: (bank: ClassicSoundBank) => getString(`sound_bank_${bank}`, "sound_banks"),
   getClassicSoundBankDesc: (bank: ClassicSoundBank) => getString(`sound_bank_desc_${bank}`, "sound_banks"),

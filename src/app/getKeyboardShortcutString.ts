@@ -2,10 +2,10 @@ import { KeyModifier, type KeyboardShortcut } from "../core/KeyboardShortcut";
 import { isMacOS } from "../core/platform";
 
 const signs: Readonly<Record<string, string>> = {
-  ArrowLeft: "⭠",
-  ArrowRight: "⭢",
-  ArrowUp: "⭡",
-  ArrowDown: "⭣",
+  ArrowLeft: "←",
+  ArrowRight: "→",
+  ArrowUp: "↑",
+  ArrowDown: "↓",
   " ": "SPACE",
 };
 

@@ -1,15 +1,86 @@
 import { AppId } from "../core/AppId";
+import { defaultAudioLatencyNs } from "../core/build";
+import { ErrorHandler } from "../core/ErrorHandler";
+import type { ErrorRecord } from "../core/ErrorRecord";
+import { SettingsStore } from "../core/SettingsStore";
+import { ClassicAudioEngine } from "./ClassicAudioEngine";
+import { getCurrentSoundBank, type ClassicApp } from "./currentSoundBank";
+import type { AudioEngine } from "./mixer/AudioEngine";
+import { unknownAudioLatency } from "./mixer/AudioOutput_AudioContext";
+import { AudioStatus } from "./mixer/AudioStatus";
+import { AudioUtils } from "./mixer/AudioUtils";
+import type { RhythmAudioEngine } from "./rhythm/RhythmAudioEngine";
 
-/** What the window asks of an engine when the user leaves a screen. */
-export interface AudioEngine {
-  getNumberOfActiveAudioSessions(): number;
-  stopAllAudioSessions(fadeMs?: number): void;
+/** An app gets its engine with its first sound. */
+export const audioEngines: {
+  [AppId.ZAV]?: ClassicAudioEngine;
+  [AppId.YOSK]?: ClassicAudioEngine;
+  [AppId.KIV]?: RhythmAudioEngine;
+} = {};
+
+/** All engines work at one rate, and there are sound files for two. */
+export function getAudioEngineSampleRate(): number {
+  const engine = audioEngines[AppId.ZAV] ?? audioEngines[AppId.YOSK] ?? audioEngines[AppId.KIV];
+  return engine?.getOutputSampleRate() ?? (AudioUtils.getDeviceOptimalSampleRate() === 44100 ? 44100 : 48000);
 }
 
-/** The engines that have been made so far: an app gets one with its first sound. */
-const audioEngines: Partial<Record<AppId, AudioEngine>> = {};
+/** Made when there is none, and in step with the settings. */
+export function getClassicAudioEngine(app: ClassicApp): ClassicAudioEngine {
+  const soundBank = getCurrentSoundBank(app);
+  const current = audioEngines[app];
+  if (current && !isShuttingDown(current)) {
+    current.setSoundBank(soundBank);
+    return current;
+  }
+  current?.stopAudioAndClearResources();
+  const { audioBufferSizeMultiplier } = SettingsStore.getState()[app];
+  const rate = getAudioEngineSampleRate();
+  const onError = (error: ErrorRecord) => ErrorHandler.onError(error);
+  const engine = new ClassicAudioEngine(onError, rate, audioBufferSizeMultiplier, soundBank);
+  audioEngines[app] = engine;
+  return engine;
+}
+
+export function getStartedClassicAudioEngine(app: ClassicApp): ClassicAudioEngine {
+  const engine = getClassicAudioEngine(app);
+  engine.startAudio();
+  return engine;
+}
 
 /** Never makes one: leaving a silent app costs nothing. */
-export function getCurrentAudioEngine(app: AppId): AudioEngine | undefined {
+export function getCurrentClassicAudioEngine(app: ClassicApp): ClassicAudioEngine | undefined {
+  return audioEngines[app];
+}
+
+/** Lets what is playing fade out, unless it has to be silent at once. The next sound makes a new engine. */
+export function clearClassicAudioEngine(app: ClassicApp, immediately = false): void {
+  const engine = audioEngines[app];
+  if (!engine) return;
+  if (immediately) {
+    engine.stopAudioAndClearResources();
+  } else {
+    engine.stopAllAudioSessions();
+    engine.stopAudioAtTheEndOfAudioSessionsAndClearResources();
+  }
+  delete audioEngines[app];
+}
+
+/** How long a sound is on its way to the ear, in nanoseconds. */
+export function getEstimatedAudioLatency(engine: AudioEngine | undefined): number {
+  if (!engine || engine.getAudioStatus() === AudioStatus.AudioNotStarted) return defaultAudioLatencyNs;
+  const latency = engine.getEstimatedAudioLatency();
+  return latency === unknownAudioLatency ? defaultAudioLatencyNs : latency;
+}
+
+/** Such an engine cannot be started again. */
+export function isShuttingDown(engine: AudioEngine): boolean {
+  const { StoppingAudio, StoppingAudioAndClearingResources } = AudioStatus;
+  return [StoppingAudio, StoppingAudioAndClearingResources].includes(engine.getAudioStatus());
+}
+
+/** What the window asks of an engine when the user leaves a screen. */
+export type PlayingEngine = Pick<AudioEngine, "getNumberOfActiveAudioSessions" | "stopAllAudioSessions">;
+
+export function getCurrentAudioEngine(app: AppId): PlayingEngine | undefined {
   return audioEngines[app];
 }

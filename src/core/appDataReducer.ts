@@ -7,22 +7,16 @@ import { CloudSyncStatus } from "./CloudSyncStatus";
 import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import { DisplayOnceItems } from "./DisplayOnceItems";
 import type { FreePracticeConfig } from "./FreePracticeConfig";
-import { LeaderboardNodeType } from "./LeaderboardNodeType";
+import { getUploadFlagOwner, type ScoresToUpload } from "./leaderboardMarks";
 import {
   createArcadeModeState,
   createChapterState,
   createClassicModeState,
   createEasyModeState,
-  createLevelState,
   type ChapterState,
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
 import type { UserScoreEvent } from "./UserScoreEvent";
-
-/** The scores that one leaderboard upload carries; `data` is the level. */
-export type ScoresToUpload =
-  | { type: LeaderboardNodeType.ClassicMode; data: number }
-  | { type: LeaderboardNodeType.EasyMode | LeaderboardNodeType.ArcadeMode };
 
 export type AppDataAction =
   | ActionWithRule
@@ -221,17 +215,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       state.cachedCustomProgramDrillTitles = {};
       state.cachedCustomProgramDrillDescs = {};
       break;
-  }
-}
-
-function getUploadFlagOwner(state: AppDataState, scores: ScoresToUpload): { scoresShouldBeUploaded: boolean } {
-  switch (scores.type) {
-    case LeaderboardNodeType.ClassicMode:
-      return (state.classicModeState.levels[scores.data] ??= createLevelState());
-    case LeaderboardNodeType.EasyMode:
-      return state.easyModeState;
-    case LeaderboardNodeType.ArcadeMode:
-      return state.arcadeModeState;
   }
 }
 

@@ -118,7 +118,7 @@ export function dimmed({ light }: Palette, dark: string): Ink {
 export const afterglow = ({ light }: Palette): Ink => ({
   ...light,
   face: light.ground,
-  spark: light.side,
+  spark: mix(light.ground, IVORY, 0.25),
   gap: "none",
 });
 

@@ -18,22 +18,27 @@ export const halo = (colour: string, opacity: number) => {
   );
 };
 
-/** A piece of the frame around a table: its head and foot keep their height, and what lies between is stretched. */
-export function tableFrame(piece: "top" | "middle" | "bottom", columnLines: readonly number[]): string {
-  const width = 1200;
-  const height = piece === "middle" ? 8 : 32;
-  const y = { top: 0, middle: -32, bottom: -64 + height }[piece];
-  const rule = (x: number) => bar(x - 1, 0, 2, 96, IVORY);
-  return sheet(
-    width,
+const TABLE = 1200;
+/** The rounded part of a table's frame, at its top and at its bottom. */
+const CORNER = 32;
+
+/** A strip of the frame that lies around a table and between its columns, from `top` down. */
+const tableStrip = (top: number, height: number) => (columnEnds: readonly number[]) =>
+  sheet(
+    TABLE,
     height,
     place(
       0,
-      y,
-      `<rect x="1" y="1" width="${width - 2}" height="62" rx="15" fill="#000000" fill-opacity=".24" stroke="${IVORY}" stroke-width="2"/>`,
-    ) + columnLines.map((share) => rule(share * width)).join(""),
+      -top,
+      `<rect x="1" y="1" width="${TABLE - 2}" height="${3 * CORNER - 2}" rx="15" fill="#000000" fill-opacity=".24" stroke="${IVORY}" stroke-width="2"/>` +
+        columnEnds.map((share) => bar(share * TABLE, 0, 2, 3 * CORNER, IVORY)).join(""),
+    ),
   );
-}
+
+export const tableTop = tableStrip(0, CORNER);
+/** Looks the same at every height. */
+export const tableMiddle = tableStrip(CORNER, 8);
+export const tableBottom = tableStrip(2 * CORNER, CORNER);
 
 /** One moment of an arrow that falls into its tray; `time` runs from 0 to 1. */
 export function download(time: number): string {

@@ -1,6 +1,6 @@
 import { grandPiano } from "../kit/grandPiano";
 import { FOCUS, MIDDLE, PAGE, WIDTH, solid } from "../kit/light";
-import { FIVE, LINE, SOUNDING_LINE, SPACE, curve, ease, staff, staffY } from "../kit/lines";
+import { FIVE, LINE, SPACE, curve, ease, fiveLines, staff, staffY } from "../kit/lines";
 import { noteAt, sign } from "../kit/notes";
 import { organPipes } from "../kit/organPipes";
 import type { Ink } from "../kit/palette";
@@ -53,8 +53,5 @@ export const strings = (ink: Ink) => staff(ink, 0, 520) + place(520, MIDDLE, gra
 export function calm(ink: Ink): string {
   const middle = (x: number) => PAGE / 2 + 60 - 260 * Math.sin((x - 300) / 520);
   const apart = (x: number) => 34 + 26 * Math.sin((x + 200) / 400);
-  const line = (n: number) => curve(0, PAGE, (x) => middle(x) + n * apart(x), 8);
-  return FIVE.map((n) => (n === 0 ? stroke(line(n), ink.spark, SOUNDING_LINE) : stroke(line(n), ink.line, LINE))).join(
-    "",
-  );
+  return fiveLines(ink, (n) => curve(0, PAGE, (x) => middle(x) + n * apart(x), 8), 0);
 }

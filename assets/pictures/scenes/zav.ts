@@ -1,15 +1,10 @@
 import { EAR, headphones } from "../kit/headphones";
 import { FOCUS, MIDDLE, WIDTH, type Drawing } from "../kit/light";
-import { FIVE, LINE, SOUNDING_LINE, SPACE, curve, ease, staff } from "../kit/lines";
+import { SPACE, curve, ease, fiveLines, staff } from "../kit/lines";
 import type { Ink } from "../kit/palette";
-import { fill, place, stroke } from "../kit/shapes";
+import { fill, place } from "../kit/shapes";
 import { triangle } from "../kit/triangle";
 import { tuningFork } from "../kit/tuningFork";
-
-const five = (ink: Ink, line: (n: number) => string, sounding: number) =>
-  FIVE.filter((n) => n !== sounding)
-    .map((n) => stroke(line(n), ink.line, LINE, "round"))
-    .join("") + stroke(line(sounding), ink.spark, SOUNDING_LINE, "round");
 
 /** The fork sets the five lines ringing. */
 export function fork(ink: Ink): string {
@@ -17,7 +12,7 @@ export function fork(ink: Ink): string {
   const end = tip - 34;
   const ring = (n: number) =>
     curve(0, end, (x) => MIDDLE + n * SPACE + 15 * Math.exp(-(((end - x) / 190) ** 2)) * Math.sin((end - x) / 13), 3);
-  return five(ink, ring, 0) + place(tip, MIDDLE, tuningFork(ink));
+  return fiveLines(ink, ring, 0) + place(tip, MIDDLE, tuningFork(ink));
 }
 
 /** Five lines go in at one ear, and between the ears they are sound. */
@@ -30,7 +25,7 @@ export function listening(ink: Ink): string {
     const cable = ear + n * apart;
     return cable + (MIDDLE + n * SPACE - cable) * ease(outside, 60, 300);
   };
-  return five(ink, (n) => curve(0, WIDTH, (x) => y(n, x), 2), -2) + place(FOCUS, ear, headphones(ink));
+  return fiveLines(ink, (n) => curve(0, WIDTH, (x) => y(n, x), 2), -2) + place(FOCUS, ear, headphones(ink));
 }
 
 export const firstSound = (ink: Ink) => staff(ink) + place(FOCUS - 10, MIDDLE + 6, triangle(ink), { scale: 0.86 });
@@ -44,6 +39,7 @@ export const harmonic =
     const swing = (n: number) =>
       curve(0, WIDTH, (x) => MIDDLE + up * n * SPACE * Math.sin((parts * Math.PI * x) / WIDTH));
     return (
-      fill(swing(2) + "L" + swing(-2).slice(1).split("L").reverse().join("L") + "Z", ink.trace) + five(ink, swing, 2)
+      fill(swing(2) + "L" + swing(-2).slice(1).split("L").reverse().join("L") + "Z", ink.trace) +
+      fiveLines(ink, swing, 2)
     );
   };

@@ -10,7 +10,7 @@ export function LanguageSwitchIndicator() {
   return (
     // In English in every language: the texts of the old one are on their way out.
     <HeaderButton tooltip="Switching language, downloading texts...">
-      <LoadingIcon width={18} height={18} />
+      <LoadingIcon width={18} height={18} strokeWidth={4} />
     </HeaderButton>
   );
 }

@@ -29,7 +29,7 @@ export function RefreshButton({ app }: { app?: AppId }) {
       tooltip={isSyncing ? getString("cloud_sync_in_progress", "dialogs") : getString("menu_refresh", "menu")}
       onClick={refreshData}
     >
-      {isSyncing ? <LoadingIcon width={18} height={18} /> : <RefreshIcon />}
+      {isSyncing ? <LoadingIcon width={18} height={18} strokeWidth={4} /> : <RefreshIcon />}
     </HeaderButton>
   );
 }

@@ -1,8 +1,9 @@
 import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
 import { AppUtils } from "../../core/AppUtils";
-import { formatString } from "../../core/getString";
+import { formatString, getString } from "../../core/getString";
 import type { ThemeMode } from "../../core/ThemeMode";
+import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
 import { Card } from "../../frame/Card";
 import { sectionPaths } from "../../frame/sectionPaths";
 import type { AppNavigate } from "../../frame/useAppNavigate";
@@ -14,8 +15,11 @@ const sharedPictures: readonly AppSection[] = [
   AppSection.Achievements,
 ];
 
-/** What the text of Kivrel's classic mode counts. */
-const kivClassicMode = { drills: 252, levels: 4 };
+/** Kivrel's text on its classic mode tells how much there is; the other texts have no place for numbers. */
+const kivClassicMode = {
+  drills: ClassicModeDrill.getTotalNumberOfDrills(AppId.KIV),
+  levels: ClassicModeDrill.getNumberOfLevels(AppId.KIV),
+};
 
 /** The card of one section on the home of an app. */
 export function buildAppHomeCard(app: AppId, section: AppSection, theme: ThemeMode, navigate: AppNavigate) {
@@ -23,8 +27,8 @@ export function buildAppHomeCard(app: AppId, section: AppSection, theme: ThemeMo
   return (
     <Card
       key={section}
-      title={formatString(`${section}_title`, "main", {}, app)}
-      text={formatString(`${section}_text`, "main", app === AppId.KIV ? kivClassicMode : {}, app)}
+      title={getString(`${section}_title`, "main", app)}
+      text={formatString(`${section}_text`, "main", kivClassicMode, app)}
       imagePath={AppUtils.getImageUrl(picture, sharedPictures.includes(section) ? undefined : app)}
       theme={theme}
       onClick={() => navigate(AppUtils.getPath(app, sectionPaths[section]))}

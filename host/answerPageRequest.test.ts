@@ -1,0 +1,26 @@
+import { join } from "node:path";
+import { expect, test } from "vitest";
+import { answerPageRequest } from "./answerPageRequest";
+
+test.each([
+  { url: "lorvan://lorvan/app/", answer: { path: join("build", "index.html") } },
+  { url: "lorvan://lorvan/app/?a=1#/zavelin", answer: { path: join("build", "index.html") } },
+  { url: "lorvan://lorvan/app/static/images/app.png", answer: { path: join("build", "static", "images", "app.png") } },
+  {
+    url: "lorvan://lorvan/app/static/no%C3%ABl%20100%25.png",
+    answer: { path: join("build", "static", "noël 100%.png") },
+  },
+  { url: "lorvan://lorvan/app/static/100%2525.png", answer: { path: join("build", "static", "100%25.png") } },
+  { url: "lorvan://lorvan/other/page", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app/../other.txt", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app//../../other.txt", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app/..%2Fother.txt", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app/..%5Cother.txt", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app/other.txt%00.png", answer: { error: -6 } },
+  { url: "lorvan://lorvan/app/100%.png", answer: { error: -6 } },
+  { url: "lorvan://elsewhere/app/", answer: { error: -105 } },
+  { url: "file:///app/index.html", answer: { error: -302 } },
+  { method: "POST", url: "lorvan://lorvan/app/", answer: { error: -322 } },
+])("$url is answered with $answer", ({ method = "GET", url, answer }) => {
+  expect(answerPageRequest("build", method, url)).toEqual(answer);
+});

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { readFileSync } from "node:fs";
+import { runInThisContext } from "node:vm";
+import { beforeEach, expect, test, vi } from "vitest";
+
+const [, body = "", script = ""] = /<body>(.*)<script>(.*?)<\/script>/s.exec(readFileSync("index.html", "utf8")) ?? [];
+
+/** Answers when it is told to, so that a slow download takes no time. */
+class Download {
+  static all: Download[] = [];
+  name = "";
+  onprogress = (_event: { loaded: number }) => {};
+  onload = () => {};
+  setRequestHeader = () => {};
+  open = (_method: string, name: string) => void (this.name = name);
+  send = () => void Download.all.push(this);
+}
+
+function boot(names: { css: string; js: string }): void {
+  const built = script
+    .replace('"./assets/__CSS_UID__", size: 0', `"${names.css}", size: 233674`)
+    .replace('"./assets/__JS_UID__", size: 0', `"${names.js}", size: 2989887`);
+  document.head.innerHTML = "";
+  document.body.innerHTML = body;
+  runInThisContext(`{${built}}`);
+}
+
+const attached = () =>
+  [...document.head.children].map((element) => element.getAttribute("src") ?? element.getAttribute("href"));
+
+beforeEach(() => {
+  Download.all = [];
+  vi.stubGlobal("XMLHttpRequest", Download);
+  vi.useFakeTimers({ toFake: ["Date"] });
+});
+
+test("the stylesheet is there before the script is fetched, and a long wait shows how far it is", () => {
+  boot({ css: "a.css", js: "a.js" });
+  const text = document.getElementById("loading-text")!;
+  Download.all[0]!.onprogress({ loaded: 233674 });
+  expect(text.style.visibility).toBe("");
+  expect(attached()).toEqual([]);
+
+  Download.all[0]!.onload();
+  expect(attached()).toEqual(["a.css"]);
+
+  vi.advanceTimersByTime(800);
+  Download.all[1]!.onprogress({ loaded: 100_000 });
+  expect(text.style.visibility).toBe("visible");
+  expect(text.textContent).toBe("Loading app data 10%...");
+
+  Download.all[1]!.onload();
+  expect(attached()).toEqual(["a.css", "a.js"]);
+});
+
+test("a page that was not built loads nothing", () => {
+  boot({ css: "./assets/__CSS_UID__", js: "./assets/__JS_UID__" });
+  expect(Download.all).toEqual([]);
+});

@@ -1,0 +1,49 @@
+import { spawn, type ChildProcess } from "node:child_process";
+import { readFileSync, rmSync } from "node:fs";
+import { join } from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
+import { chromium, type Page } from "playwright-core";
+
+export interface DrivenHost {
+  process: ChildProcess;
+  page: Page;
+}
+
+/** Starts a built host with a profile of its own, as tests and measurements need it. */
+export function startHost(program: string, dataFolder: string, browserFlags: string, ...args: string[]): ChildProcess {
+  const settings = { LORVAN_DATA_FOLDER: dataFolder, LORVAN_BROWSER_FLAGS: browserFlags };
+  return spawn(process.execPath, [program, ...args], {
+    env: { ...process.env, ...settings },
+    stdio: ["ignore", "ignore", "inherit"],
+  });
+}
+
+/** Starts a built host and hands out its page. Without `--headless=new` the window appears on the screen. */
+export async function driveHost(
+  program: string,
+  dataFolder: string,
+  browserFlags = "--headless=new",
+): Promise<DrivenHost> {
+  const portFile = join(dataFolder, "browser", "DevToolsActivePort");
+  rmSync(portFile, { force: true });
+  const host = startHost(program, dataFolder, `${browserFlags} --remote-debugging-port=0`);
+  let port: string | undefined;
+  while (!port) {
+    if (host.exitCode !== null) throw new Error("The host ended before its window opened.");
+    await sleep(10);
+    port = readPort(portFile);
+  }
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const page = browser.contexts()[0]!.pages()[0]!;
+  await page.waitForURL("https://lorvan/app/**");
+  return { process: host, page };
+}
+
+/** The browser writes the port into the first of two lines, once it listens. */
+function readPort(file: string): string | undefined {
+  try {
+    return readFileSync(file, "utf8").match(/^(\d+)\n/)?.[1];
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,67 @@
+import { once } from "node:events";
+import { mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
+import { buildHost } from "../scripts/buildHost";
+import { driveHost, startHost } from "./driveHost";
+
+const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
+const program = join(folder, "main.js");
+const profile = join(folder, "data");
+
+/** The sign-in page and the account server. */
+const site = createServer((request, response) => {
+  response.setHeader("Access-Control-Allow-Origin", "https://lorvan");
+  if (request.url === "/sign-in") response.writeHead(302, { Location: "lorvan://lorvan/app/#/?auth=abc" });
+  response.end("answer of the server");
+});
+
+beforeAll(async () => {
+  site.listen(0, "127.0.0.1");
+  await Promise.all([buildHost(folder), once(site, "listening")]);
+  const address = `http://suite.localhost:${(site.address() as AddressInfo).port}`;
+  mkdirSync(join(folder, "build"));
+  writeFileSync(
+    join(folder, "build", "index.html"),
+    `<!doctype html>
+    <title>Lorvan</title>
+    <a target="_blank" href="${address}/sign-in">Sign In</a>
+    <a href="${address}/help">Help</a>
+    <p></p>
+    <script>fetch("${address}/data").then(async (answer) => (document.querySelector("p").textContent = await answer.text()))</script>`,
+  );
+});
+
+afterAll(() => {
+  site.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+test("a window follows the sign-in page and a second launch, and never leaves its page", async () => {
+  const { process: host, page } = await driveHost(program, profile);
+  onTestFinished(() => void host.kill());
+  const ended = once(host, "exit");
+  await page.getByText("answer of the server").waitFor();
+  // The profile holds what signs the user in.
+  if (process.platform !== "win32") expect(statSync(profile).mode & 0o077).toBe(0);
+
+  await page.getByText("Sign In").click();
+  await page.waitForURL("https://lorvan/app/#/?auth=abc");
+
+  await page.getByText("Help").click();
+  const openPages = () =>
+    page
+      .context()
+      .pages()
+      .map((open) => new URL(open.url()).pathname);
+  await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 10_000 });
+
+  expect(await once(startHost(program, profile, "", "lorvan://anything/path?a=1#/zavelin"), "exit")).toEqual([0, null]);
+  await page.waitForURL("https://lorvan/app/?a=1#/zavelin");
+
+  void page.close();
+  expect(await ended).toEqual([0, null]);
+}, 60_000);

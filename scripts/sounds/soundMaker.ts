@@ -1,0 +1,34 @@
+import { mkdirSync, renameSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import { audioToWav } from "spessasynth_core";
+import { mixPreview } from "./mixPreview";
+import type { Preview } from "./previews";
+import { recordSound } from "./recordSound";
+import type { Sound } from "./Sound";
+
+/** What a process that makes sounds is asked for. It answers each order once its files are written. */
+export interface Order {
+  folder: string;
+  sounds: Sound[];
+  previews: Preview[];
+}
+
+process.on("message", ({ folder, sounds, previews }: Order) => {
+  void fill(folder, sounds, previews).then(() => process.send!("done"));
+});
+
+async function fill(folder: string, sounds: readonly Sound[], previews: readonly Preview[]): Promise<void> {
+  for (const sound of sounds) {
+    const recordings = await recordSound(sound);
+    for (const [i, { path, rate }] of sound.files.entries())
+      write(join(folder, path), new Uint8Array(audioToWav(recordings[i]!, rate, { normalizeAudio: false })));
+  }
+  for (const preview of previews) write(join(folder, preview.path), await mixPreview(folder, preview));
+}
+
+/** Under another name first, so that a file is either whole or not there. */
+function write(path: string, bytes: Uint8Array): void {
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(`${path}.part`, bytes);
+  renameSync(`${path}.part`, path);
+}

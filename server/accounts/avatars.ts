@@ -1,0 +1,25 @@
+import { randomBytes } from "node:crypto";
+import type { Database } from "../storage/Database";
+import { decodeImage, type Image } from "./decodeImage";
+
+/** Returns false when the data URL holds no picture that every client can show. */
+export async function storeAvatar(database: Database, user: number, dataUrl: string): Promise<boolean> {
+  const image = decodeImage(dataUrl);
+  if (!image) return false;
+  // A new id each time, since clients keep the picture of an address that they know.
+  await database.query(
+    `INSERT INTO avatars (user_uid, id, type, bytes) VALUES ($1, $2, $3, $4)
+     ON CONFLICT (user_uid) DO UPDATE SET id = excluded.id, type = excluded.type, bytes = excluded.bytes`,
+    [user, randomBytes(16).toString("hex"), image.type, image.bytes],
+  );
+  return true;
+}
+
+export async function removeAvatar(database: Database, user: number): Promise<void> {
+  await database.query("DELETE FROM avatars WHERE user_uid = $1", [user]);
+}
+
+export async function findAvatar(database: Database, id: string): Promise<Image | undefined> {
+  const [avatar] = await database.query<Image>("SELECT type, bytes FROM avatars WHERE id = $1", [id]);
+  return avatar;
+}

@@ -1,0 +1,32 @@
+import { once } from "node:events";
+import { startServer } from "./startServer";
+import { readSettings } from "./settings";
+import { openDatabase } from "./storage/openDatabase";
+
+/** The account server. Everything that can be set about it is an environment variable, read in settings.ts. */
+
+/** How long an answer that is under way may take once the server is told to end. */
+const LAST_ANSWERS_MS = 3000;
+
+// Listened for from the start: a program that starts this one may be gone again before the database is open.
+const end = Promise.race(["SIGINT", "SIGTERM", "disconnect"].map((event) => once(process, event)));
+
+try {
+  const settings = readSettings(process.env);
+  const database = await openDatabase(settings);
+  try {
+    const server = await startServer(settings, database);
+    console.log(`The account server listens on ${settings.signInHost}`);
+    await end;
+    server.close();
+    setTimeout(() => server.closeAllConnections(), LAST_ANSWERS_MS).unref();
+    await once(server, "close");
+  } finally {
+    await database.close();
+  }
+  process.exit();
+} catch (error) {
+  // One sentence for whoever started the server, in place of a stack trace.
+  console.error((error as Error).message);
+  process.exit(1);
+}

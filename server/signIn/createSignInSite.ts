@@ -1,0 +1,48 @@
+import type { IncomingMessage } from "node:http";
+import { createAccount, RefusedEntry, signIn } from "../accounts/accounts";
+import { createToken } from "../accounts/tokens";
+import { findUserRecord } from "../accounts/UserRecord";
+import { readBody } from "../http/readBody";
+import { splitAddress, type Site } from "../http/Site";
+import type { Settings } from "../settings";
+import type { Database } from "../storage/Database";
+import { findReturnAddress } from "./findReturnAddress";
+import { missingPage, newAccountPage, signedInPage, signInPage, strayVisitorPage } from "./pages";
+import { scramble } from "./scramble";
+
+const FORM_LIMIT = 10_000;
+
+/** The page on which people make an account and sign in. The suite opens it, and it leads back to the suite. */
+export function createSignInSite(settings: Settings, database: Database): Site {
+  return async (request) => {
+    const { path, query } = splitAddress(request);
+    const showForm = path === "/" ? signInPage : path === "/new-account" ? newAccountPage : undefined;
+    if (!showForm) return missingPage();
+    const callback = new URLSearchParams(query).get("callback") ?? "";
+    const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
+    if (!returnAddress) return strayVisitorPage();
+    if (request.method !== "POST") return showForm({ callback });
+
+    const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
+    const entry = (name: string) => form.get(name) ?? "";
+    const visitor = { email: entry("email"), password: entry("password"), address: clientAddress(request, settings) };
+    try {
+      const now = new Date();
+      const user =
+        showForm === signInPage
+          ? await signIn(database, visitor, now)
+          : await createAccount(database, visitor, entry("name"), now);
+      const record = await findUserRecord(settings, database, user, await createToken(database, user));
+      return signedInPage(`${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
+    } catch (error) {
+      if (!(error instanceof RefusedEntry)) throw error;
+      return showForm({ callback, name: entry("name"), email: visitor.email, refusal: error });
+    }
+  };
+}
+
+/** Behind a proxy every connection comes from the proxy, which adds the address of its client at the end of a list. */
+function clientAddress(request: IncomingMessage, { apiScheme }: Settings): string {
+  const forwarded = apiScheme === "https" ? request.headers["x-forwarded-for"] : undefined;
+  return forwarded?.toString().split(",").at(-1)?.trim() ?? request.socket.remoteAddress ?? "";
+}

@@ -1,0 +1,244 @@
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
+import { APIStatus } from "./api/APIStatus";
+import { readSettings } from "./settings";
+import type { Database } from "./storage/Database";
+import { migrate } from "./storage/migrate";
+import { openDatabaseInMemory } from "./storage/openEmbeddedDatabase";
+import { startTestServer, type TestRequest } from "./testServer";
+
+const { apiKey } = readSettings({});
+const accountsHost = "api.suite.localhost";
+const webPage = "https://suite.example/app/#/";
+const password = "so sol la sol do si";
+
+interface User {
+  readonly uid: number;
+  readonly authToken: string;
+  readonly email: string;
+  readonly avatarUrl: string;
+}
+
+let database: Database;
+let server: Awaited<ReturnType<typeof startTestServer>>;
+/** For the tests that leave their user as they found them. */
+let player: User;
+
+beforeAll(async () => {
+  database = await openDatabaseInMemory();
+  await migrate(database);
+  server = await startTestServer(database, { webPageOrigins: ["https://suite.example"] });
+  player = await createAccount("player@example.org");
+}, 60_000);
+
+afterAll(async () => {
+  server.close();
+  await database.close();
+});
+
+function post(path: string, entries: Readonly<Record<string, string>>, callback = "native") {
+  const encoded = encodeURIComponent(Buffer.from(callback).toString("base64"));
+  return server.ask(`${path}?callback=${encoded}`, { body: new URLSearchParams(entries).toString() });
+}
+
+/** Reads the answer of the sign-in page as the suite does. */
+function readUser(page: string): User {
+  const [, auth = ""] = /auth=([\w-]+)"/.exec(page) ?? [];
+  const lowered = Array.from(Buffer.from(auth, "base64").toString(), (c) => String.fromCharCode(c.charCodeAt(0) - 3));
+  return JSON.parse(Buffer.from(lowered.reverse().join(""), "base64").toString()) as User;
+}
+
+async function createAccount(email: string): Promise<User> {
+  return readUser((await post("/new-account", { name: "Clara Noël", email, password })).body);
+}
+
+const addressOf = (path: string, { uid, authToken }: Pick<User, "uid" | "authToken">) =>
+  `/v3/${path}?api_key=${apiKey}&user=${uid}&authToken=${authToken}&headers=e30=`;
+
+async function call(path: string, user: User, request: TestRequest = {}) {
+  const { body } = await server.ask(addressOf(path, user), { host: accountsHost, ...request });
+  return JSON.parse(body) as { status: APIStatus; data?: User };
+}
+
+test("a new account leads back to the suite with everything that the suite keeps of its user", async () => {
+  const page = await post("/new-account", { name: " Clara Noël ", email: " Clara@Example.org ", password });
+  expect(page.body).toContain('href="lorvan://lorvan/app/#/?auth=');
+  const user = readUser(page.body);
+  expect(user).toEqual({
+    uid: expect.any(Number) as number,
+    name: "Clara Noël",
+    authToken: expect.stringMatching(/^[0-9a-z]{64}$/) as string,
+    email: "clara@example.org",
+    signedInVia: "",
+    avatarUrl: "",
+    leaderboardsEnabledZav: false,
+    leaderboardsEnabledYosk: false,
+    leaderboardsEnabledKiv: false,
+    schoolUid: "",
+    schoolName: "",
+    homeCustomizationZav: "",
+    homeCustomizationYosk: "",
+    homeCustomizationKiv: "",
+    easyModeSchoolLeaderboardsZav: false,
+    classicModeSchoolLeaderboardsZav: false,
+    arcadeModeSchoolLeaderboardsZav: false,
+    arcadeModeSchoolLeaderboardsYosk: false,
+    arcadeModeSchoolLeaderboardsKiv: false,
+  });
+  expect(await call("user/data", user)).toEqual({ status: APIStatus.Success, data: user });
+});
+
+test("each device has a token of its own, and no secret is stored as it is", async () => {
+  const second = readUser((await post("/", { email: player.email, password })).body);
+  expect(second.uid).toBe(player.uid);
+  expect(second.authToken).not.toBe(player.authToken);
+  for (const device of [player, second]) expect((await call("user/data", device)).data).toEqual(device);
+  const stored = JSON.stringify(await database.query("SELECT * FROM tokens, users"));
+  for (const secret of [player.authToken, second.authToken, password]) expect(stored).not.toContain(secret);
+});
+
+test.each([
+  { wrong: "a short name", entries: { name: " Al " }, reason: "3 to 32 characters" },
+  { wrong: "half an address", entries: { email: "clara@" }, reason: "Enter an e-mail address" },
+  {
+    wrong: "an endless address",
+    entries: { email: `${"a".repeat(3000)}@example.org` },
+    reason: "Enter an e-mail address",
+  },
+  { wrong: "a short password", entries: { password: "do re m" }, reason: "at least 8 characters" },
+  { wrong: "an address that is taken", entries: { email: "Player@example.org" }, reason: "has an account already" },
+])("a new account with $wrong is refused with the reason", async ({ entries, reason }) => {
+  const page = await post("/new-account", { name: "Clara", email: "new@example.org", password, ...entries });
+  expect(page.status).toBe(422);
+  expect(page.body).toContain(reason);
+});
+
+test("what somebody typed comes back as text and never as markup", async () => {
+  const { body } = await post("/", { email: '"><script>alert(1)</script>', password });
+  expect(body).toContain('value="&#34;&#62;&#60;script&#62;');
+  expect(body).not.toContain("<script");
+});
+
+test("guessing a password takes longer and longer, also when the guesses arrive together", async () => {
+  const { email } = await createAccount("victim@example.org");
+  const attempt = async (password: string) => (await post("/", { email, password })).body;
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const guesses = await Promise.all(Array.from({ length: 8 }, (_, guess) => attempt(`guess ${guess}`)));
+  expect(guesses.filter((page) => page.includes("is not right"))).toHaveLength(5);
+  expect(guesses.filter((page) => page.includes("Wait a minute"))).toHaveLength(3);
+  vi.setSystemTime(Date.now() + 1000);
+  expect(await attempt("another guess")).toContain("is not right");
+  vi.setSystemTime(Date.now() + 1000);
+  expect(await attempt(password)).toContain("Wait a minute");
+  vi.setSystemTime(Date.now() + 1000);
+  expect(await attempt(password)).toContain("You are signed in");
+});
+
+test.each([
+  { callback: "native", answer: "lorvan://lorvan/app/#/?auth=" },
+  { callback: webPage, answer: `${webPage}?auth=` },
+])("a sign-in for $callback goes to $answer", async ({ callback, answer }) => {
+  const { status, body } = await post("/", { email: player.email, password }, callback);
+  expect(status).toBe(200);
+  expect(body).toContain(`href="${answer}`);
+});
+
+test.each([
+  "",
+  "https://stranger.example/#/",
+  "https://suite.example.stranger.example/#/",
+  "https://suite.example@stranger.example/#/",
+  "https://suite.example/?to=https://stranger.example#/",
+  "javascript:alert(1)//https://suite.example/#/",
+])('no sign-in goes to "%s"', async (callback) => {
+  const { status, body } = await post("/", { email: player.email, password }, callback);
+  expect(status).toBe(400);
+  expect(body).not.toContain("auth=");
+});
+
+test("a request is checked in the order that clients rely on", async () => {
+  const deleted = await createAccount("deleted@example.org");
+  expect(await call("user/delete", deleted, { method: "POST" })).toEqual({ status: APIStatus.Success });
+  const cases: [address: string, status: APIStatus][] = [
+    ["/v3/user/none?user=1", APIStatus.NoApiKey],
+    ["/v3/user/none?api_key=other&user=1", APIStatus.InvalidApiKey],
+    [`/v3/user/none?api_key=${apiKey}`, APIStatus.InvalidEndpoint],
+    [`/v3/user/leaveSchool/..?api_key=${apiKey}`, APIStatus.InvalidEndpoint],
+    [`/v3/user/data?api_key=${apiKey}`, APIStatus.UserNeeded],
+    [addressOf("user/data", deleted), APIStatus.InvalidUser],
+    [addressOf("user/data", { ...player, authToken: "" }), APIStatus.InvalidUserCredentials],
+    [addressOf("user/data", { ...player, authToken: deleted.authToken }), APIStatus.InvalidUserCredentials],
+    [addressOf("user/data", player), APIStatus.Success],
+    // Nobody whom this store has ever known. Perhaps it took the place of a lost one: the user stays signed in.
+    [addressOf("user/data", { ...player, uid: 12345 }), APIStatus.Error],
+  ];
+  for (const [address, status] of cases) {
+    const { body } = await server.ask(address, { host: accountsHost });
+    expect([address, JSON.parse(body)]).toEqual([address, expect.objectContaining({ status })]);
+  }
+});
+
+test("a user changes their record", async () => {
+  const user = await createAccount("changing@example.org");
+  await database.query(
+    "INSERT INTO schools (uid, name, classic_mode_leaderboards_zav) VALUES ('s1', 'Conservatoire', TRUE)",
+  );
+  await database.query("UPDATE users SET school_uid = 's1' WHERE uid = $1", [user.uid]);
+  const atSchool = { schoolUid: "s1", schoolName: "Conservatoire", classicModeSchoolLeaderboardsZav: true };
+  expect((await call("user/data", user)).data).toEqual({ ...user, ...atSchool });
+
+  const success = { status: APIStatus.Success };
+  expect(await call("user/leaveSchool/s1", user, { method: "POST" })).toEqual(success);
+  expect(await call("user/name", user, { body: "Jo" })).toEqual({ status: APIStatus.InvalidInputData });
+  expect(await call("user/name", user, { body: " Fanny " })).toEqual(success);
+  expect(await call("user/leaderboardsEnabled", user, { host: "api.kivrel.localhost", body: "1" })).toEqual(success);
+  expect((await call("user/data", user)).data).toEqual({ ...user, name: "Fanny", leaderboardsEnabledKiv: true });
+});
+
+test("an avatar is served as the picture that it is, at a new address each time", async () => {
+  const png = Buffer.from("\x89PNG\r\n\x1a\n and so on", "latin1").toString("base64");
+  const svg = Buffer.from("<svg/>").toString("base64");
+  const setAvatar = (data: unknown) => call("user/data", player, { body: JSON.stringify(data) });
+  const findAddress = async () => (await call("user/data", player)).data?.avatarUrl ?? "";
+
+  const refusal = { status: APIStatus.InvalidInputData };
+  expect(await setAvatar({ avatarData: `data:image/png;base64,${svg}` })).toEqual(refusal);
+  await setAvatar({ avatarData: `data:image/svg+xml;base64,${png}` });
+  const first = new URL(await findAddress());
+  const picture = await server.ask(first.pathname, { host: first.hostname });
+  expect(picture.body).toContain("PNG");
+  expect(picture.headers).toMatchObject({ "content-type": "image/png", "x-content-type-options": "nosniff" });
+  await setAvatar({ avatarData: `data:image/png;base64,${png}` });
+  expect(await findAddress()).not.toBe(first.href);
+  await setAvatar({});
+  expect(await findAddress()).toBe("");
+});
+
+test.each([
+  { origin: "lorvan://lorvan", mayRead: true },
+  { origin: "https://lorvan", mayRead: true },
+  { origin: "https://suite.example", mayRead: true },
+  { origin: "https://stranger.example", mayRead: false },
+])("a page of $origin may read what the server answers: $mayRead", async ({ origin, mayRead }) => {
+  for (const method of ["OPTIONS", "GET"]) {
+    const request = { host: "api.yoskel.localhost", method, headers: { Origin: origin } };
+    const { headers } = await server.ask("/v3/customPrograms/abc", request);
+    expect(headers["access-control-allow-origin"]).toBe(mayRead ? origin : undefined);
+  }
+});
+
+test("an unknown host and a body beyond all measure are turned away", async () => {
+  expect(await server.ask("/", { host: "stranger.example" })).toMatchObject({ status: 421 });
+  const body = "x".repeat(17 * 1024 * 1024);
+  expect(await server.ask(addressOf("user/name", player), { host: accountsHost, body })).toMatchObject({ status: 413 });
+});
+
+test("a failing store signs nobody out, and the log shows no secret", async () => {
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  const failing = await startTestServer({ ...database, query: () => Promise.reject(new Error("The disk is full.")) });
+  expect(await failing.ask(addressOf("user/data", player), { host: accountsHost })).toMatchObject({ status: 503 });
+  failing.close();
+  const logged = log.mock.calls.flat().join(" ");
+  expect(logged).toContain("GET api.suite.localhost/v3/user/data: Error: The disk is full.");
+  expect(logged).not.toContain(player.authToken);
+});

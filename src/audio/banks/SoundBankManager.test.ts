@@ -1,0 +1,110 @@
+import "fake-indexeddb/auto";
+import { beforeEach, expect, test, vi } from "vitest";
+import { AppId } from "../../core/AppId";
+import { ClassicSoundBank } from "../../core/ClassicSoundBank";
+import { DataStore } from "../../core/DataStore";
+import { SettingsStore } from "../../core/SettingsStore";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
+import { TransientStore } from "../../core/TransientStore";
+import { ClassicSoundBanks } from "./ClassicSoundBanks";
+import { SoundBankManager } from "./SoundBankManager";
+import { SoundBankStorage } from "./SoundBankStorage";
+
+const { Initializing, DownloadingCoreSoundBank, DownloadingAdditionalSoundBank, Ready } = SoundBankManagerStatus;
+const { Strings, StringsPizzicato } = ClassicSoundBank;
+const filesOfTheFirstStart = 126 + 60;
+
+const sound = "RIFF\0\0\0\0WAVE";
+let answer: (url: string) => string;
+let fetched: string[];
+
+beforeEach(async () => {
+  answer = () => sound;
+  fetched = [];
+  vi.stubGlobal("fetch", async (url: string) => {
+    fetched.push(url);
+    return new Response(answer(url));
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const { classicSoundBankDataTable, rhythmSoundBankDataTable } = SoundBankStorage.getSoundBankDatabase();
+  await Promise.all([classicSoundBankDataTable.clear(), rhythmSoundBankDataTable.clear()]);
+});
+
+/** Runs until a check has ended, and gives the statuses on the way. */
+async function follow(begin: () => unknown): Promise<SoundBankManagerStatus[]> {
+  const statuses: SoundBankManagerStatus[] = [];
+  const ended = new Promise<void>((resolve) => {
+    const stop = TransientStore.subscribe(({ soundBankManagerStatus: status, soundBankManagerDownloadProgress }) => {
+      if (status !== statuses.at(-1)) statuses.push(status);
+      const isBusy = Object.values(soundBankManagerDownloadProgress).some((bank) => bank.queued || bank.downloading);
+      if (status !== SoundBankManagerStatus.Error && (status !== Ready || isBusy)) return;
+      stop();
+      resolve();
+    });
+  });
+  begin();
+  await ended;
+  return statuses;
+}
+
+const getProgress = () => TransientStore.getState().soundBankManagerDownloadProgress;
+const countStored = (bank: ClassicSoundBank) =>
+  SoundBankStorage.getSoundBankDatabase()
+    .classicSoundBankDataTable.where("id")
+    .startsWith(`${ClassicSoundBanks.getCodeName(bank)}_48000`)
+    .count();
+
+test("the first start downloads the rhythm banks and the piano, the second finds them", async () => {
+  expect(await follow(() => new SoundBankManager())).toEqual([Initializing, DownloadingCoreSoundBank, Ready]);
+  expect(new Set(fetched).size).toBe(filesOfTheFirstStart);
+  expect(getProgress().global).toMatchObject({ downloaded: filesOfTheFirstStart, percentageEstimate: 1 });
+  fetched = [];
+  expect(await follow(() => new SoundBankManager())).toEqual([Initializing, Ready]);
+  expect(fetched).toEqual([]);
+});
+
+test("a log-in page in place of a sound is not kept, and the next try goes on from there", async () => {
+  answer = () => (fetched.length > 100 ? "<title>Hotel Wi-Fi</title>" : sound);
+  expect((await follow(() => new SoundBankManager())).at(-1)).toBe(SoundBankManagerStatus.Error);
+  answer = () => sound;
+  fetched = [];
+  expect((await follow(() => new SoundBankManager())).at(-1)).toBe(Ready);
+  expect(fetched.length).toBe(filesOfTheFirstStart - 100);
+});
+
+test("a bank that is enabled comes, and one that is disabled goes with its files and its place in the settings", async () => {
+  let manager!: SoundBankManager;
+  await follow(() => (manager = new SoundBankManager()));
+  const download = follow(() => {
+    manager.enableClassicSoundBank(Strings);
+    manager.enableClassicSoundBank(StringsPizzicato);
+  });
+  expect(getProgress()[StringsPizzicato]).toMatchObject({ downloaded: -1, queued: true });
+  expect(await download).toEqual([Ready, DownloadingAdditionalSoundBank, Ready]);
+  expect(await Promise.all([Strings, StringsPizzicato].map(countStored))).toEqual([60, 60]);
+
+  for (const app of [AppId.ZAV, AppId.YOSK] as const) {
+    const value = app === AppId.ZAV ? Strings : StringsPizzicato;
+    SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value } });
+  }
+  manager.disableClassicSoundBank(Strings);
+  expect(await Promise.all([Strings, StringsPizzicato].map(countStored))).toEqual([0, 60]);
+  expect(DataStore.getState().additionalClassicSoundBanksEnabled).toEqual([StringsPizzicato]);
+  const { zav, yosk } = SettingsStore.getState();
+  expect([zav.soundBank, yosk.soundBank]).toEqual([ClassicSoundBank.Piano, StringsPizzicato]);
+});
+
+test("disabling a bank ends its download and leaves nothing behind", async () => {
+  let manager!: SoundBankManager;
+  await follow(() => (manager = new SoundBankManager()));
+  answer = (url) => {
+    // While this very file is on its way.
+    if (url.includes("4_0")) manager.disableClassicSoundBank(Strings);
+    return sound;
+  };
+  fetched = [];
+  await follow(() => manager.enableClassicSoundBank(Strings));
+  expect(fetched.length).toBe(25);
+  expect(await countStored(Strings)).toBe(0);
+  expect(getProgress()[Strings]).toMatchObject({ downloaded: -1, downloading: false, queued: false });
+});

@@ -1,0 +1,172 @@
+import type { Table } from "dexie";
+import { AppId } from "../../core/AppId";
+import { debugLogging } from "../../core/build";
+import { ClassicSoundBank, classicSoundBanks } from "../../core/ClassicSoundBank";
+import { DataStore } from "../../core/DataStore";
+import { ErrorHandler } from "../../core/ErrorHandler";
+import { ErrorType } from "../../core/ErrorType";
+import { Log } from "../../core/Log";
+import { fetch } from "../../core/requests";
+import { SettingsStore } from "../../core/SettingsStore";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
+import { TransientStore } from "../../core/TransientStore";
+import { getAudioEngineSampleRate } from "../audioEngines";
+import { buildDownloadProgress, type CheckedFiles } from "./buildDownloadProgress";
+import { classicFilesPerBank } from "./ClassicSoundBanks";
+import type { SoundBankData } from "./SoundBankDatabase";
+import { listClassicFiles, listRhythmFiles, type SoundBankFile } from "./soundBankFiles";
+import { SoundBankStorage } from "./SoundBankStorage";
+
+const { Initializing, DownloadingCoreSoundBank, DownloadingAdditionalSoundBank, Ready } = SoundBankManagerStatus;
+
+/** Sees to it that the sound files are on this machine before anything plays, and tells the screens how far it is. */
+export class SoundBankManager {
+  private readonly classicSoundBanksToDownload: ClassicSoundBank[];
+  private readonly rhythmSoundBankCheckedFiles: CheckedFiles;
+  private readonly classicSoundBanksCheckedFiles: ReadonlyMap<ClassicSoundBank, CheckedFiles>;
+  private isCheckingQueue = false;
+
+  constructor() {
+    const { additionalClassicSoundBanksEnabled } = DataStore.getState();
+    this.classicSoundBanksToDownload = [...new Set([ClassicSoundBank.Piano, ...additionalClassicSoundBanksEnabled])];
+    this.rhythmSoundBankCheckedFiles = { downloaded: -1, total: listRhythmFiles(48000).length };
+    this.classicSoundBanksCheckedFiles = new Map(
+      classicSoundBanks.map((bank) => [bank, { downloaded: -1, total: classicFilesPerBank }]),
+    );
+    if (debugLogging) Log.D("SoundBankManager: Initializing...");
+    this.updateState(Initializing);
+    void this.init();
+  }
+
+  enableClassicSoundBank(soundBank: ClassicSoundBank): void {
+    if (soundBank === ClassicSoundBank.Piano) return;
+    DataStore.dispatch({ type: "EnableAdditionalClassicSoundBank", payload: { soundBank } });
+    const queue = this.classicSoundBanksToDownload;
+    const isChecked = this.classicSoundBanksCheckedFiles.get(soundBank)!.downloaded >= 0;
+    if (!isChecked && !queue.includes(soundBank)) queue.push(soundBank);
+    // A check that is running takes the bank from the queue itself. It may not have found anything to download yet.
+    const isIdle = TransientStore.getState().soundBankManagerStatus === Ready && !this.isCheckingQueue;
+    if (isIdle) void this.checkQueue();
+    this.updateState();
+  }
+
+  /** Also ends a download that is running or waiting. */
+  disableClassicSoundBank(soundBank: ClassicSoundBank): void {
+    if (soundBank === ClassicSoundBank.Piano) return;
+    for (const app of [AppId.ZAV, AppId.YOSK] as const) {
+      if (SettingsStore.getState()[app].soundBank !== soundBank) continue;
+      SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: ClassicSoundBank.Piano } });
+    }
+    DataStore.dispatch({ type: "DisableAdditionalClassicSoundBank", payload: { soundBank } });
+    const place = this.classicSoundBanksToDownload.indexOf(soundBank);
+    if (place >= 0) this.classicSoundBanksToDownload.splice(place, 1);
+    this.classicSoundBanksCheckedFiles.get(soundBank)!.downloaded = -1;
+    SoundBankStorage.deleteClassicSoundBankFiles(soundBank);
+    this.updateState();
+  }
+
+  updateState(status = TransientStore.getState().soundBankManagerStatus): void {
+    const progress = buildDownloadProgress(
+      status === DownloadingCoreSoundBank || status === DownloadingAdditionalSoundBank,
+      this.rhythmSoundBankCheckedFiles,
+      this.classicSoundBanksCheckedFiles,
+      this.classicSoundBanksToDownload,
+    );
+    TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress } });
+  }
+
+  private async init(): Promise<void> {
+    try {
+      await this.checkRhythmSoundBanks();
+      await this.checkClassicSoundBanks();
+      if (debugLogging) Log.D("SoundBankManager: Initialization complete");
+      this.updateState(Ready);
+    } catch (error) {
+      Log.E("SoundBankManager: An error occurred during initialization: ", error);
+      this.fail(error, { fatal: false, display: true, doNotReport: isNetworkFailure(error) });
+    }
+  }
+
+  private async checkQueue(): Promise<void> {
+    this.isCheckingQueue = true;
+    try {
+      await this.checkClassicSoundBanks();
+      if (debugLogging) Log.D("SoundBankManager: Sound bank download complete");
+      this.updateState(Ready);
+    } catch (error) {
+      Log.E("SoundBankManager: An error occurred during download: ", error);
+      this.fail(error, { fatal: true });
+    } finally {
+      this.isCheckingQueue = false;
+    }
+  }
+
+  private fail(thrownError: unknown, details: { fatal: boolean; display?: boolean; doNotReport?: boolean }): void {
+    this.updateState(SoundBankManagerStatus.Error);
+    ErrorHandler.onError({ type: ErrorType.SoundBankManagerGeneralError, thrownError, ...details });
+  }
+
+  private async checkRhythmSoundBanks(): Promise<void> {
+    const { rhythmSoundBankDataTable: table } = SoundBankStorage.getSoundBankDatabase();
+    this.rhythmSoundBankCheckedFiles.downloaded = 0;
+    const storedIds = await readIds(table);
+    for (const file of listRhythmFiles(getAudioEngineSampleRate())) {
+      if (!storedIds.has(file.id)) await this.download(file, table, DownloadingCoreSoundBank);
+      this.rhythmSoundBankCheckedFiles.downloaded++;
+    }
+  }
+
+  private async checkClassicSoundBanks(): Promise<void> {
+    for (;;) {
+      const bank = this.classicSoundBanksToDownload.shift();
+      if (bank === undefined) return;
+      await this.checkClassicSoundBank(bank);
+    }
+  }
+
+  private async checkClassicSoundBank(bank: ClassicSoundBank): Promise<void> {
+    const { classicSoundBankDataTable: table } = SoundBankStorage.getSoundBankDatabase();
+    const status = bank === ClassicSoundBank.Piano ? DownloadingCoreSoundBank : DownloadingAdditionalSoundBank;
+    const checkedFiles = this.classicSoundBanksCheckedFiles.get(bank)!;
+    checkedFiles.downloaded = 0;
+    const storedIds = await readIds(table);
+    for (const file of listClassicFiles(bank, getAudioEngineSampleRate())) {
+      if (!storedIds.has(file.id)) await this.download(file, table, status);
+      if (checkedFiles.downloaded < 0) {
+        // Disabled meanwhile. The last file may have arrived after all others had been deleted.
+        SoundBankStorage.deleteClassicSoundBankFiles(bank);
+        return;
+      }
+      checkedFiles.downloaded++;
+    }
+  }
+
+  private async download(
+    { id, url }: SoundBankFile,
+    table: Table<SoundBankData, string>,
+    status: SoundBankManagerStatus,
+  ): Promise<void> {
+    if (debugLogging) Log.D(`SoundBankManager: Downloading sound bank file ${id}`);
+    this.updateState(status);
+    const response = await fetch(url);
+    const data = await response.blob();
+    // A network that wants its users to log in first answers everything with a page of its own.
+    if (!(await isSoundFile(data))) throw new Error(`There is no sound file at ${url}`);
+    await table.put({ id, data });
+  }
+}
+
+/** All at once: asked for one by one, they would hold up every start. */
+async function readIds(table: Table<SoundBankData, string>): Promise<ReadonlySet<string>> {
+  return new Set(await table.toCollection().primaryKeys());
+}
+
+async function isSoundFile(data: Blob): Promise<boolean> {
+  const start = new TextDecoder("latin1").decode(await data.slice(0, 12).arrayBuffer());
+  return start.startsWith("RIFF") && start.endsWith("WAVE");
+}
+
+function isNetworkFailure(error: unknown): boolean {
+  if (!(error instanceof Error)) return false;
+  return /NetworkError|Failed to fetch/.test(error.message) || error.name.includes("AbortError");
+}

@@ -1,0 +1,3 @@
+export enum AudioFileType {
+  WAV = 0,
+}

@@ -1,0 +1,31 @@
+/** What an output plays. */
+export interface RenderableAudio {
+  /** Fills both sides with what comes next. `timeNanos` tells when, on the page's clock, it was their turn. */
+  renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
+  /** After every buffer. */
+  onAudioStarted(): void;
+  onAudioStopped(): void;
+  /** There is silence in place of what could not be mixed, and the sound goes on. */
+  onAudioError(error: unknown): void;
+}
+
+/** A way for the sound of an engine to leave the program. */
+export abstract class AudioOutput {
+  protected bufferSizeInFrames = 0;
+
+  constructor(
+    protected readonly renderableAudio: RenderableAudio,
+    protected readonly sampleRate: number,
+  ) {}
+
+  /** Sets the length of the buffers, in steps of 20 ms, and returns it in frames. */
+  abstract initAudio(bufferSizeMultiplier: number): number;
+  abstract startAudio(): void;
+  abstract stopAudio(): void;
+  /** In nanoseconds. */
+  abstract getEstimatedAudioLatency(): number;
+
+  getBufferSizeInFrames(): number {
+    return this.bufferSizeInFrames;
+  }
+}

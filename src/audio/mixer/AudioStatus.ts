@@ -1,0 +1,9 @@
+/** What the output of an engine is doing. */
+export enum AudioStatus {
+  AudioNotStarted = 0,
+  AudioStarting = 1,
+  AudioStarted = 2,
+  StoppingAudio = 3,
+  StoppingAudioAndClearingResources = 4,
+  AudioStopped = 5,
+}

@@ -1,0 +1,54 @@
+import { AudioSession } from "../mixer/AudioSession";
+import { AudioSessionTrack } from "../mixer/AudioSessionTrack";
+import { AudioSource } from "../mixer/AudioSource";
+import { numberOfRhythmTracks, RhythmTrack } from "./RhythmTrack";
+
+const centrePan = 50;
+
+/** Too short for its sample rate to matter. */
+const silence = AudioSource.getBlankAudioSource("_blank", 10, 48000);
+
+/** Bars of rhythm, one after the other. More can be added while it plays. */
+export class RhythmAudioSession extends AudioSession {
+  /** In nanoseconds from the start: where the next bar goes. */
+  private lastAddedBarEndTimecode = 0;
+  private readonly audioSourceIDsToUse = new Map<RhythmTrack, readonly string[]>();
+  /** Set once it has bars of a system of two staves. */
+  isTwoVoice = false;
+
+  constructor(sampleRate: number) {
+    super(sampleRate);
+    // All from the start: a voice that enters later then finds its volume already set.
+    for (let track = 0; track < numberOfRhythmTracks; track++) this.tracks.push(new AudioSessionTrack(sampleRate));
+  }
+
+  getLastAddedBarEndTimecode(): number {
+    return this.lastAddedBarEndTimecode;
+  }
+
+  setLastAddedBarEndTimecode(timecode: number): void {
+    this.lastAddedBarEndTimecode = timecode;
+  }
+
+  /** Without the silence a session whose bar ends with rests would be over with its last sound. */
+  endBar(timecode: number): void {
+    this.addItem(RhythmTrack.Metronome, silence, timecode, 0, centrePan);
+    this.lastAddedBarEndTimecode = timecode;
+  }
+
+  /** The samples for the notes of a voice, in their order. Without them each note draws its own. */
+  setAudioSourceIDsToUse(track: RhythmTrack, IDs: readonly string[]): void {
+    const isVoice = track === RhythmTrack.Instrument || track === RhythmTrack.SecondaryInstrument;
+    if (isVoice) this.audioSourceIDsToUse.set(track, IDs);
+  }
+
+  getAudioSourceIDsToUse(track: RhythmTrack): readonly string[] | undefined {
+    return this.audioSourceIDsToUse.get(track);
+  }
+
+  /** Fills the list with the samples of a track. Another session that uses them sounds the same. */
+  getUsedAudioSourceIDs(track: RhythmTrack, list: string[]): void {
+    const items = this.getTrack(track)?.getItems() ?? [];
+    list.splice(0, list.length, ...items.map(({ audioSource }) => audioSource.getID()));
+  }
+}

@@ -1,0 +1,81 @@
+import { getAppDataStore } from "../core/AppDataStore";
+import type { AppId } from "../core/AppId";
+import type { DrillStats } from "../core/DrillStats";
+import * as numbering from "./classicNumbering";
+import * as progress from "./classicProgress";
+import type { DrillType } from "./DrillType";
+import { unlockResultAchievements } from "./resultAchievements";
+import { storeIfBetter } from "./storeIfBetter";
+
+/** A drill of the classic levels. This file only gathers what there is to know of one; each rule has its own. */
+export class ClassicModeDrill implements numbering.ClassicPlace {
+  // Numbers and places
+  static readonly getNumber = numbering.getNumber;
+  static readonly getPlace = numbering.getPlace;
+  static readonly getChapterKey = numbering.getChapterKey;
+  static readonly getNumberOfLevels = numbering.getNumberOfLevels;
+  static readonly getNumberOfChapters = numbering.getNumberOfChapters;
+  static readonly getNumberOfDrills = numbering.getNumberOfDrills;
+  static readonly getTotalNumberOfDrills = numbering.getTotalNumberOfDrills;
+  static readonly isAValidDrill = numbering.isAValidDrill;
+  static readonly getType = numbering.getType;
+  static readonly isHarmonic = numbering.isHarmonic;
+
+  // What the user has reached
+  static readonly getState = progress.getState;
+  static readonly getScore = progress.getScore;
+  static readonly getStars = progress.getStars;
+  static readonly getChapterScore = progress.getChapterScore;
+  static readonly getChapterScoreLastUpdated = progress.getChapterScoreLastUpdated;
+  static readonly getLevelScore = progress.getLevelScore;
+  static readonly getLevelScoreLastUpdated = progress.getLevelScoreLastUpdated;
+  static readonly getGlobalScore = progress.getGlobalScore;
+  static readonly getGlobalScoreLastUpdated = progress.getGlobalScoreLastUpdated;
+  static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
+  static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
+  static readonly getLevelCompletionPercentage = progress.getLevelCompletionPercentage;
+  static readonly getLevel5StarsCompletionPercentage = progress.getLevel5StarsCompletionPercentage;
+  static readonly isChapterUnlocked = progress.isChapterUnlocked;
+  static readonly isLevelUnlocked = progress.isLevelUnlocked;
+
+  readonly app: AppId;
+  readonly number: number;
+  readonly level: number;
+  readonly chapter: number;
+  readonly drill: number;
+  readonly type: DrillType;
+
+  /** Fails where no drill stands. */
+  constructor(app: AppId, ...address: numbering.ClassicAddress) {
+    const { level, chapter, drill } = numbering.getPlaceOfAddress(app, address);
+    this.type = numbering.getType(app, ...address);
+    this.app = app;
+    this.number = numbering.getNumber(app, level, chapter, drill);
+    this.level = level;
+    this.chapter = chapter;
+    this.drill = drill;
+  }
+
+  /** Undefined after the last drill of the app. */
+  getNextDrill(): ClassicModeDrill | undefined {
+    const next = numbering.getNextDrill(this.app, this);
+    return next && new ClassicModeDrill(this.app, next.level, next.chapter, next.drill);
+  }
+
+  hasBeenCompletedAtLeastOnce(): boolean {
+    return this.number in getAppDataStore(this.app).getState().classicModeState.drills;
+  }
+
+  /** The stored result, or one of zeros. */
+  getState(): Readonly<DrillStats> {
+    return progress.getState(this.app, this.number);
+  }
+
+  /** Answers whether the run was better than the one before, and so was stored. */
+  storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
+    return storeIfBetter(this.app, previous, stats, nowMs, (state) => {
+      state.classicModeState.drills[this.number] = { ...stats, lastUpdated: nowMs };
+      unlockResultAchievements(state, this, stats, nowMs);
+    });
+  }
+}

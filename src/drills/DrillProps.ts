@@ -1,0 +1,58 @@
+import type { AppId } from "../core/AppId";
+import type { DrillMode } from "../core/DrillMode";
+import type { CustomDrill } from "./custom/CustomDrill";
+import type { CustomProgram } from "./custom/CustomProgram";
+import type { CustomProgramChapter } from "./custom/CustomProgramChapter";
+import type { CustomProgramDrill } from "./custom/CustomProgramDrill";
+import type { DrillType } from "./DrillType";
+
+/** Which drill a page plays. Levels, chapters and drills count from 1. */
+export type DrillProps =
+  | ClassicDrillProps
+  | EasyDrillProps
+  | ArcadeDrillProps
+  | CustomProgramDrillProps
+  | QuickCustomDrillProps;
+
+/** What the page hands to the drill itself, to its layout and to its results. */
+export type DrillContentProps = DrillProps & { readonly drillType: DrillType };
+
+export interface ClassicDrillProps {
+  readonly app: AppId;
+  readonly type: DrillMode.Classic;
+  readonly level: number;
+  readonly chapter: number;
+  readonly drill: number;
+}
+
+export interface EasyDrillProps {
+  readonly app: AppId.ZAV;
+  readonly type: DrillMode.Easy;
+  readonly chapter: number;
+  readonly drill: number;
+}
+
+export interface ArcadeDrillProps {
+  readonly app: AppId;
+  readonly type: DrillMode.Arcade;
+  readonly drill: number;
+}
+
+export interface CustomProgramDrillProps {
+  readonly app: AppId;
+  readonly type: DrillMode.CustomProgramDrill;
+  readonly customProgram: CustomProgram;
+  /** Absent in a program without chapters. */
+  readonly customProgramChapter?: CustomProgramChapter;
+  readonly customProgramDrill: CustomProgramDrill;
+}
+
+export interface QuickCustomDrillProps {
+  readonly app: AppId;
+  readonly type: DrillMode.QuickCustomDrill;
+  readonly quickCustomDrill: CustomDrill;
+  readonly quickCustomDrillUid: string;
+  /** It is played before it stands in the list of quick custom drills. */
+  readonly isUnsavedQuickCustomDrill: boolean;
+  readonly saveQuickCustomDrill?: () => Promise<void>;
+}

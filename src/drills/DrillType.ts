@@ -1,0 +1,5 @@
+import type { KIVDrillType } from "../core/KIVDrillType";
+import type { YOSKDrillType } from "./YOSKDrillType";
+import type { ZAVDrillType } from "./ZAVDrillType";
+
+export type DrillType = ZAVDrillType | KIVDrillType | YOSKDrillType;

@@ -1,0 +1,69 @@
+import { getAppDataStore } from "../core/AppDataStore";
+import { AppId } from "../core/AppId";
+import type { DrillStats } from "../core/DrillStats";
+import * as numbering from "./easyNumbering";
+import * as progress from "./easyProgress";
+import { unlockResultAchievements } from "./resultAchievements";
+import { storeIfBetter } from "./storeIfBetter";
+import type { ZAVDrillType } from "./ZAVDrillType";
+
+/** A drill of Zavelin's easy mode. This file only gathers what there is to know of one; each rule has its own. */
+export class EasyDrill implements numbering.EasyPlace {
+  // Numbers and places
+  static readonly getNumber = numbering.getNumber;
+  static readonly getNumberOfChapters = numbering.getNumberOfChapters;
+  static readonly getNumberOfDrills = numbering.getNumberOfDrills;
+  static readonly isAValidDrill = numbering.isAValidDrill;
+  static readonly getType = numbering.getType;
+  static readonly isHarmonic = numbering.isHarmonic;
+
+  // What the user has reached
+  static readonly getState = progress.getState;
+  static readonly getScore = progress.getScore;
+  static readonly getStars = progress.getStars;
+  static readonly getChapterScore = progress.getChapterScore;
+  static readonly getChapterScoreLastUpdated = progress.getChapterScoreLastUpdated;
+  static readonly getGlobalScore = progress.getGlobalScore;
+  static readonly getGlobalScoreLastUpdated = progress.getGlobalScoreLastUpdated;
+  static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
+  static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
+  static readonly isChapterUnlocked = progress.isChapterUnlocked;
+
+  readonly app = AppId.ZAV;
+  readonly number: number;
+  readonly chapter: number;
+  readonly drill: number;
+  readonly type: ZAVDrillType;
+
+  /** Fails where no drill stands. */
+  constructor(...address: numbering.EasyAddress) {
+    const { chapter, drill } = numbering.getPlace(...address);
+    this.type = numbering.getType(...address);
+    this.number = numbering.getNumber(chapter, drill);
+    this.chapter = chapter;
+    this.drill = drill;
+  }
+
+  /** Undefined after the last drill of the mode. */
+  getNextDrill(): EasyDrill | undefined {
+    const next = numbering.getNextDrill(this);
+    return next && new EasyDrill(next.chapter, next.drill);
+  }
+
+  hasBeenCompletedAtLeastOnce(): boolean {
+    return this.number in getAppDataStore(AppId.ZAV).getState().easyModeState.drills;
+  }
+
+  /** The stored result, or one of zeros. */
+  getState(): Readonly<DrillStats> {
+    return progress.getState(this.number);
+  }
+
+  /** Answers whether the run was better than the one before, and so was stored. */
+  storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
+    return storeIfBetter(AppId.ZAV, previous, stats, nowMs, (state) => {
+      state.easyModeState.drills[this.number] = { ...stats, lastUpdated: nowMs };
+      unlockResultAchievements(state, this, stats, nowMs);
+    });
+  }
+}

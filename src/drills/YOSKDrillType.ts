@@ -1,0 +1,4 @@
+/** Stored in custom drills, where the types of the three apps share one range of numbers. */
+export enum YOSKDrillType {
+  NoteReading = 31,
+}

@@ -1,0 +1,6 @@
+/** How the name or the description of a custom drill is made. Stored in the drill. */
+export enum CustomDrillTextMode {
+  None = 0,
+  Automatic = 1,
+  Custom = 2,
+}

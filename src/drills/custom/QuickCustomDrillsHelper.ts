@@ -1,0 +1,20 @@
+import { getAppDataStore } from "../../core/AppDataStore";
+import type { AppId } from "../../core/AppId";
+import { encodeBase64 } from "../../core/base64";
+import type { CustomDrill } from "./CustomDrill";
+import { getUserContentDatabase } from "./UserContentDatabase";
+
+/** The custom drills that a user keeps outside any training program. */
+export const QuickCustomDrillsHelper = {
+  /** Puts a drill at the end of the list. Fails, and leaves the list alone, when the drill could not be stored. */
+  async saveAsNew(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
+    await getUserContentDatabase().quickCustomDrillTable.put({
+      id: `${app}-${uid}`,
+      data: encodeBase64(drill.getString()),
+    });
+    const { customDrills } = getAppDataStore(app).getState();
+    const string = customDrills ? `${customDrills}|${uid}` : uid;
+    getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string } });
+    getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave" });
+  },
+};

@@ -1,0 +1,28 @@
+import { AppId } from "../../core/AppId";
+import { arrayEquals } from "../../core/lists";
+import type { CustomDrill } from "./CustomDrill";
+
+/** Whether the scores of a drill still count after a change. */
+export enum CustomDrillComparison {
+  Equal = 0,
+  ScoreCompatible = 1,
+  ScoreIncompatible = 2,
+}
+
+/** These change how a drill is shown and not how it is played. */
+const displayKeys = ["name", "description"];
+
+export function compareCustomDrills(stored: CustomDrill, edited: CustomDrill): CustomDrillComparison {
+  if (stored.type !== edited.type) return CustomDrillComparison.ScoreIncompatible;
+  // Read first: until then a rhythm drill repeats its number of questions among its properties.
+  if (stored.app === AppId.KIV && !stored.getDrillConfig().equals(edited.getDrillConfig())) {
+    return CustomDrillComparison.ScoreIncompatible;
+  }
+  const keys = new Set([...stored.getPropertyKeys(), ...edited.getPropertyKeys()]);
+  const changed = [...keys].filter((key) => !arrayEquals(stored.getPropertyArray(key), edited.getPropertyArray(key)));
+  if (changed.some((key) => !displayKeys.includes(key))) return CustomDrillComparison.ScoreIncompatible;
+  const hasSameTexts =
+    stored.getCustomName() === edited.getCustomName() &&
+    stored.getCustomDescription() === edited.getCustomDescription();
+  return changed.length === 0 && hasSameTexts ? CustomDrillComparison.Equal : CustomDrillComparison.ScoreCompatible;
+}

@@ -1,0 +1,25 @@
+import { Colors } from "../../core/Colors";
+import { CustomProgramColor } from "../../core/CustomProgramColor";
+import { ThemeMode } from "../../core/ThemeMode";
+
+const { Common } = Colors;
+
+const colors: Readonly<Record<CustomProgramColor, { actionBar: string; secondary: string }>> = {
+  [CustomProgramColor.Red]: { actionBar: Common.SuiteRed, secondary: Common.SuiteSecondaryRed },
+  [CustomProgramColor.Orange]: { actionBar: Common.SuiteOrange, secondary: Common.SuiteSecondaryOrange },
+  [CustomProgramColor.Blue]: { actionBar: Common.SuiteBlue, secondary: Common.SuiteSecondaryBlue },
+  [CustomProgramColor.Green]: { actionBar: Common.SuiteGreen, secondary: Common.SuiteSecondaryGreen },
+  [CustomProgramColor.Arcade]: { actionBar: Common.SuiteArcadeBlue, secondary: Common.SuiteSecondaryArcadeBlue },
+};
+
+/** Programs come from other users too, whose colour may be one that this version does not know. */
+const getColors = (color: CustomProgramColor) => colors[color] ?? colors[CustomProgramColor.Red];
+
+export function getActionBarColor(color: CustomProgramColor): string {
+  return getColors(color).actionBar;
+}
+
+export function getSecondaryColor(color: CustomProgramColor, theme: ThemeMode): string {
+  const isDarkArcade = color === CustomProgramColor.Arcade && theme === ThemeMode.Dark;
+  return isDarkArcade ? Common.SuiteSecondaryArcadeBlue_Dark : getColors(color).secondary;
+}

@@ -1,0 +1,31 @@
+import { AppConfig } from "../core/AppConfig";
+import { AppId } from "../core/AppId";
+import { DrillMode } from "../core/DrillMode";
+import { ArcadeDrill } from "./ArcadeDrill";
+import { ClassicModeDrill } from "./ClassicModeDrill";
+import { CustomDrill } from "./custom/CustomDrill";
+import type { DrillProps } from "./DrillProps";
+import { EasyDrill } from "./EasyDrill";
+
+/** What a page plays. Fails for a built-in drill that does not exist. */
+export function getDrill(props: DrillProps): ClassicModeDrill | EasyDrill | ArcadeDrill | CustomDrill {
+  switch (props.type) {
+    case DrillMode.Classic:
+      return new ClassicModeDrill(props.app, props.level, props.chapter, props.drill);
+    case DrillMode.Easy:
+      return new EasyDrill(props.chapter, props.drill);
+    case DrillMode.Arcade:
+      return new ArcadeDrill(props.app, props.drill);
+    case DrillMode.CustomProgramDrill:
+      return props.customProgramDrill.getCustomDrill(props.app);
+    case DrillMode.QuickCustomDrill:
+      return props.quickCustomDrill;
+  }
+}
+
+/** What an app keeps the last drill and its own tempo for a drill under; 0 for custom drills. */
+export function getUniqueDrillNumber(props: DrillProps): number {
+  const drill = getDrill(props);
+  if (drill instanceof CustomDrill) return 0;
+  return drill instanceof EasyDrill ? drill.number + AppConfig[AppId.ZAV].easyModeDrillNumberDelta : drill.number;
+}

@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { act, render, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { createSoundBankDownloadProgressMap } from "../core/SoundBankDownloadProgress";
+import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
+import { TransientStore } from "../core/TransientStore";
+import { SoundBankLoadingGate } from "./SoundBankLoadingGate";
+
+test("a drill is there only while all sounds are", () => {
+  render(
+    <SoundBankLoadingGate>
+      <main />
+    </SoundBankLoadingGate>,
+  );
+  const show = (status: SoundBankManagerStatus, percentageEstimate = 0) => {
+    const progress = createSoundBankDownloadProgressMap();
+    progress.global.percentageEstimate = percentageEstimate;
+    act(() => TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress } }));
+    return screen.queryByRole("main") ? "drill" : document.body.textContent;
+  };
+  expect(show(SoundBankManagerStatus.DownloadingCoreSoundBank, 0.579)).toBe("downloading_audio_data 57%");
+  expect(show(SoundBankManagerStatus.Ready)).toBe("drill");
+  expect(show(SoundBankManagerStatus.DownloadingAdditionalSoundBank)).toBe("downloading_audio_data 0%");
+  expect(show(SoundBankManagerStatus.Error)).toContain("check your Internet connection");
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from "react";
+import { useStore } from "zustand";
+import { supportEmailAddress } from "../core/build";
+import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
+import { TransientStore } from "../core/TransientStore";
+import { Spinner } from "./Spinner";
+import "./SoundBankLoadingGate.css";
+import { useSoundBankProgressText } from "./useSoundBankProgressText";
+
+/** Shows a screen that plays sounds only while all of them are there. */
+export function SoundBankLoadingGate({ children }: { children: ReactNode }) {
+  const status = useStore(TransientStore, (state) => state.soundBankManagerStatus);
+  switch (status) {
+    case SoundBankManagerStatus.Ready:
+      return children;
+    case SoundBankManagerStatus.Error:
+      return <SoundBankError />;
+    default:
+      return <SoundBankProgress />;
+  }
+}
+
+function SoundBankProgress() {
+  return <Spinner text={useSoundBankProgressText()} />;
+}
+
+/** In English whatever the language, like every message about a start that has failed. */
+function SoundBankError() {
+  return (
+    <div className="SoundBankLoadingGate__Error" role="alert">
+      An error has occurred when initializing/downloading sound banks.
+      <br />
+      Please be sure to check your Internet connection and refresh the page.
+      {supportEmailAddress && (
+        <>
+          <br />
+          <br />
+          If this situation persists, do not hesitate to&nbsp;<a href={`mailto:${supportEmailAddress}`}>contact us</a>.
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { render } from "@testing-library/react";
+import { createRef } from "react";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { CanvasViewHandle } from "./CanvasSurface";
+import { CanvasView } from "./CanvasView";
+
+let requests: Map<number, FrameRequestCallback>;
+
+beforeEach(() => {
+  requests = new Map();
+  let count = 0;
+  vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({} as CanvasRenderingContext2D);
+  vi.stubGlobal("requestAnimationFrame", (callback: FrameRequestCallback) => {
+    requests.set(++count, callback);
+    return count;
+  });
+  vi.stubGlobal("cancelAnimationFrame", (request: number) => requests.delete(request));
+});
+
+/** The display shows its next frame. */
+function showFrame(timestampMs: number): void {
+  const callbacks = [...requests.values()];
+  requests.clear();
+  for (const callback of callbacks) callback(timestampMs);
+}
+
+test("a view draws when it is shown and once for all that is asked of it before the next frame", () => {
+  const draw = vi.fn();
+  const view = createRef<CanvasViewHandle>();
+  render(<CanvasView ref={view} draw={draw} />);
+  view.current!.invalidate();
+  view.current!.invalidate();
+  showFrame(16);
+  showFrame(32);
+  expect(draw.mock.calls.map(([, ...frame]) => frame)).toEqual([
+    [0, 0, 0],
+    [1, 16, 0],
+  ]);
+});
+
+test("an animated view draws on every frame until it is told to rest or goes away", () => {
+  const draw = vi.fn();
+  const view = createRef<CanvasViewHandle>();
+  const { unmount } = render(<CanvasView ref={view} draw={draw} animated />);
+  showFrame(16);
+  showFrame(32);
+  expect(draw).toHaveBeenCalledTimes(3);
+
+  view.current!.animate(false);
+  showFrame(48);
+  showFrame(64);
+  expect(draw).toHaveBeenCalledTimes(4);
+
+  view.current!.animate(true);
+  unmount();
+  showFrame(80);
+  expect(draw).toHaveBeenCalledTimes(4);
+});

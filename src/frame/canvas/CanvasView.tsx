@@ -1,0 +1,29 @@
+import { memo, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
+import { CanvasSurface, type CanvasViewHandle, type DrawCallback } from "./CanvasSurface";
+
+interface CanvasViewProps {
+  /** In CSS pixels. As large as the box around it when absent. */
+  width?: number;
+  height?: number;
+  /** Has to stay the same function: another one clears the surface. */
+  draw?: DrawCallback;
+  /** Draws on every frame of the display. */
+  animated?: boolean;
+  transparent?: boolean;
+  ref?: Ref<CanvasViewHandle>;
+}
+
+/** A surface to draw on, with a dot for each of the screen's. */
+export const CanvasView = memo(function CanvasView(props: CanvasViewProps) {
+  const { width, height, draw, animated = false, transparent = false, ref } = props;
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [surface] = useState(() => new CanvasSurface());
+
+  useImperativeHandle(ref, () => surface, [surface]);
+  useLayoutEffect(() => {
+    surface.open(canvas.current!, transparent, animated, draw);
+    return () => surface.close();
+  }, [surface, width, height, draw, animated, transparent]);
+
+  return <canvas ref={canvas} style={{ display: "block", width: width ?? "100%", height: height ?? "100%" }} />;
+});

@@ -1,0 +1,79 @@
+import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import type { ThemeMode } from "../../core/ThemeMode";
+import { Utils } from "../../core/Utils";
+import { Paint } from "../../music/notation/Paint";
+import type { BeatData } from "../../music/staff/BeatData";
+import { StaffCursor } from "../../music/staff/StaffCursor";
+import type { CanvasViewHandle, DrawCallback } from "./CanvasSurface";
+import { CanvasView } from "./CanvasView";
+
+const cornerRadius = 6;
+
+export interface StaffCursorViewHandle {
+  /**
+   * Follows the beats of a staff from now on, or nothing. `estimatedAudioLatency` is how many nanoseconds after its
+   * timecode a beat is heard. A staff that is played in a loop starts again after `cycleDuration`, by default at its end.
+   */
+  setBeatData(
+    beatData: readonly BeatData[] | undefined,
+    estimatedAudioLatency: number,
+    cycling?: boolean,
+    cycleDuration?: number,
+  ): void;
+  /** Marks a beat, counted from 1, for good. 0 follows the clock again. */
+  setSelectedBeat(beat: number): void;
+  getSelectedBeat(): number;
+}
+
+interface StaffCursorViewProps {
+  theme: ThemeMode;
+  width?: number;
+  height?: number;
+  /** How much of a beat the cursor may spend on its way to the next one. */
+  maxAnimationPercentage?: number;
+  /** How long it is on its way, in milliseconds. */
+  animationDuration?: number;
+  ref?: Ref<StaffCursorViewHandle>;
+}
+
+/** The mark that follows the beats of a staff. It lies over the staff, so that the staff is not drawn again with it. */
+export function StaffCursorView(props: StaffCursorViewProps) {
+  const { theme, width, height, maxAnimationPercentage = 50, animationDuration = 120, ref } = props;
+  const view = useRef<CanvasViewHandle>(null);
+  const [cursor] = useState(() => new StaffCursor());
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      setBeatData(beatData = [], estimatedAudioLatency, cycling = false, cycleDuration) {
+        cursor.setBeatData(beatData, estimatedAudioLatency, cycling, cycleDuration);
+        view.current?.invalidate();
+      },
+      setSelectedBeat(beat) {
+        cursor.selectedBeat = beat;
+        view.current?.invalidate();
+      },
+      getSelectedBeat: () => cursor.selectedBeat,
+    }),
+    [cursor],
+  );
+
+  const draw = useCallback<DrawCallback>(
+    (context, _frameCount, timestampMs) => {
+      const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : Utils.nanoTime();
+      context.clearRect(0, 0, context.canvas.width, context.canvas.height);
+      const box = cursor.getBox(nowNanos, animationDuration * 1_000_000, maxAnimationPercentage);
+      if (box) {
+        const paint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillBeatCursorColor"));
+        paint.applyTo(context);
+        Utils.drawRoundedRect(context, box.x, box.y, box.width, box.height, cornerRadius);
+        paint.revert(context);
+      }
+      if (cursor.isMoving(nowNanos)) view.current?.invalidate();
+    },
+    [cursor, theme, animationDuration, maxAnimationPercentage],
+  );
+  return <CanvasView ref={view} width={width} height={height} draw={draw} transparent />;
+}

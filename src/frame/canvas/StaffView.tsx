@@ -1,0 +1,46 @@
+import { type Ref, useImperativeHandle, useRef } from "react";
+import type { ThemeMode } from "../../core/ThemeMode";
+import type { CanvasViewHandle } from "./CanvasSurface";
+import { CanvasView } from "./CanvasView";
+import { StaffCursorView, type StaffCursorViewHandle } from "./StaffCursorView";
+import "./StaffView.css";
+
+export interface StaffViewHandle {
+  /** What a `StaffRenderer` draws on. Absent until the view is shown; another size clears it. */
+  getCanvasContext(): CanvasRenderingContext2D | undefined;
+  getStaffCursorViewController(): StaffCursorViewHandle | null;
+  /** The upper left corner in the window, as pointers count. */
+  getPosition(): { x: number; y: number };
+}
+
+interface StaffViewProps {
+  /** In CSS pixels. As large as the box around it when absent. */
+  width?: number;
+  height?: number;
+  theme: ThemeMode;
+  ref?: Ref<StaffViewHandle>;
+}
+
+/** The place of a rhythm staff, with the cursor that follows its beats. Whoever shows it has the staff drawn. */
+export function StaffView({ width, height, theme, ref }: StaffViewProps) {
+  const box = useRef<HTMLDivElement>(null);
+  const staff = useRef<CanvasViewHandle>(null);
+  const cursor = useRef<StaffCursorViewHandle>(null);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      getCanvasContext: () => staff.current?.getCanvasContext(),
+      getStaffCursorViewController: () => cursor.current,
+      getPosition: () => box.current?.getBoundingClientRect() ?? { x: 0, y: 0 },
+    }),
+    [],
+  );
+
+  return (
+    <div ref={box} className="StaffView" style={{ width: width ?? "100%", height: height ?? "100%" }}>
+      <CanvasView ref={staff} width={width} height={height} transparent />
+      <StaffCursorView ref={cursor} width={width} height={height} theme={theme} />
+    </div>
+  );
+}

@@ -1,0 +1,30 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { useEffect, useId, useRef } from "react";
+import type { ThemeMode } from "../../core/ThemeMode";
+import { Utils } from "../../core/Utils";
+import { RichText } from "../RichText";
+import { StaffView, type StaffViewHandle } from "./StaffView";
+
+/** A page of a tutorial that explains something on a staff, which it draws and plays itself. */
+interface StaffPage {
+  readonly text: string;
+  setStaffViewControllerRef(staffView: StaffViewHandle, theme: ThemeMode): void;
+  replayBars(): void;
+}
+
+export function StaffViewWizardPageContent({ page, theme }: { page: StaffPage; theme: ThemeMode }) {
+  const staffView = useRef<StaffViewHandle>(null);
+  const textId = useId();
+  useEffect(() => page.setStaffViewControllerRef(staffView.current!, theme), [page, theme]);
+
+  return (
+    <>
+      <div id={textId} className="Wizard__Page__Text">
+        <RichText markup={Utils.nlToBr(page.text)} />
+      </div>
+      <ButtonBase component="div" aria-labelledby={textId} onClick={() => page.replayBars()}>
+        <StaffView ref={staffView} theme={theme} width={360} height={120} />
+      </ButtonBase>
+    </>
+  );
+}

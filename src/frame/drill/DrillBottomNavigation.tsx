@@ -1,0 +1,90 @@
+import { memo } from "react";
+import type { AppId } from "../../core/AppId";
+import type { ThemeMode } from "../../core/ThemeMode";
+import type { DrillButtons } from "../../drills/DrillButtons";
+import { useTexts } from "../useTexts";
+import "./DrillBottomNavigation.css";
+import { DrillBottomNavigationButton as Button } from "./DrillBottomNavigationButton";
+import { CheckIcon, CorrectIcon, NextIcon, PauseIcon, ReplayIcon } from "./drillButtonIcons";
+
+interface DrillBottomNavigationProps extends DrillButtons {
+  app: AppId;
+  /** What the next button says: a key of the app's drill texts. */
+  nextButtonStringId?: string;
+  /** Follows that text as it is. */
+  nextButtonSuffix?: string;
+  theme: ThemeMode;
+}
+
+/** The bar under a drill: back at the left, on at the right and, between them, what is done with the sound. */
+export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: DrillBottomNavigationProps) {
+  const { app, correctButton, eraseButton, replayButton, pauseButton, theme } = props;
+  const { nextButtonStringId = "drill_button_next", nextButtonSuffix = "" } = props;
+  const { getString } = useTexts();
+
+  const hasLeftButton = Boolean(correctButton || eraseButton);
+  const hasCenterZone = Boolean(pauseButton || (hasLeftButton && replayButton));
+  const replay = {
+    state: replayButton,
+    icon: <ReplayIcon />,
+    label: getString("drill_button_replay", "drill", app),
+    onClick: props.replayButtonHandler,
+  };
+  return (
+    <div
+      className={`DrillBottomNavigation DrillBottomNavigation--${theme} ${hasCenterZone ? "DrillBottomNavigation--has-center-zone" : ""}`}
+    >
+      <div className="DrillBottomNavigation__Left">
+        <Button
+          state={correctButton}
+          icon={<CorrectIcon />}
+          label={getString("drill_button_correct", "drill", app)}
+          labelSide="left"
+          onClick={props.correctButtonHandler}
+        />
+        <Button
+          state={eraseButton}
+          icon={<CorrectIcon />}
+          label={getString("custom_drill_correct_button", "custom_drills", app)}
+          labelSide="left"
+          onClick={props.eraseButtonHandler}
+        />
+        {!hasLeftButton && <Button {...replay} labelSide="left" />}
+      </div>
+      {hasCenterZone && (
+        <div className="DrillBottomNavigation__Center">
+          {hasLeftButton && <Button {...replay} />}
+          <Button
+            state={pauseButton}
+            icon={<PauseIcon />}
+            label={getString("drill_button_pause", "drill", app)}
+            onClick={props.pauseButtonHandler}
+          />
+        </div>
+      )}
+      <div className={`DrillBottomNavigation__Right ${hasLeftButton || replayButton ? "" : "DrillBottomNavigation__Right--solo"}`}>
+        <Button
+          state={props.nextButton}
+          icon={<NextIcon />}
+          label={getString(nextButtonStringId, "drill", app) + nextButtonSuffix}
+          labelSide="right"
+          onClick={props.nextButtonHandler}
+        />
+        <Button
+          state={props.validateButton}
+          icon={<CheckIcon />}
+          label={getString("drill_button_validate", "drill", app)}
+          labelSide="right"
+          onClick={props.validateButtonHandler}
+        />
+        <Button
+          state={props.finishButton}
+          icon={<CheckIcon />}
+          label={getString("drill_button_finish", "drill", app)}
+          labelSide="right"
+          onClick={props.finishButtonHandler}
+        />
+      </div>
+    </div>
+  );
+});

@@ -1,0 +1,48 @@
+import { useState } from "react";
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { DrillMode } from "../../core/DrillMode";
+import type { DrillResultsProps } from "../../drills/DrillResultsProps";
+import { useTexts } from "../useTexts";
+import "./DrillResults.css";
+import { ArcadeIcon } from "./results/ArcadeIcon";
+import { CarbonCopyInvitation } from "./results/CarbonCopyInvitation";
+import { DrillResultsButtons } from "./results/DrillResultsButtons";
+import { DrillResultsDetails } from "./results/DrillResultsDetails";
+import { DrillResultsFacts } from "./results/DrillResultsFacts";
+import { DrillResultsScore } from "./results/DrillResultsScore";
+import { DrillResultsStars } from "./results/DrillResultsStars";
+import { DrillResultsStatistics } from "./results/DrillResultsStatistics";
+import { getDrillResultsMessage } from "./results/getDrillResultsMessage";
+import { getShortfall } from "./results/getShortfall";
+
+/** The end of a drill: how it went, what it earned, and where to go from here. */
+export function DrillResults(results: DrillResultsProps) {
+  const { app, drillProps, accentColor, stats } = results;
+  const { formatString } = useTexts();
+  const [isLucky] = useState(() => Math.random() < 0.5);
+  const shortfall = getShortfall(results);
+  const message = getDrillResultsMessage(results, shortfall, isLucky);
+  const say = (name: string) => formatString(`drcm_${name}`, "drill_results", { stars: message.stars ?? 0 }, app);
+  return (
+    <div className="DrillResults" style={{ "--accent": accentColor }}>
+      <div className="DrillResults__Background">
+        <img src={AppUtils.getImageUrl("app_icon_background.svg", app)} alt="" />
+      </div>
+      <section className="DrillResults__Summary">
+        {drillProps.type === DrillMode.Arcade && <ArcadeIcon />}
+        <h2 className="DrillResults__Title">{say(message.title)}</h2>
+        <p className="DrillResults__Text">{say(message.text)}</p>
+        {stats.stars > 0 && <DrillResultsStars stars={stats.stars} />}
+        <DrillResultsScore {...results} />
+        <DrillResultsFacts results={results} shortfall={shortfall} />
+        {results.app === AppId.KIV && results.carbonCopyCustomDrill && (
+          <CarbonCopyInvitation drill={results.carbonCopyCustomDrill} />
+        )}
+        <DrillResultsButtons {...results} />
+      </section>
+      <DrillResultsDetails results={results} shortfall={shortfall} />
+      {results.app !== AppId.KIV && <DrillResultsStatistics results={results} />}
+    </div>
+  );
+}

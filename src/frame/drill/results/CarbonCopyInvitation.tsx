@@ -1,0 +1,38 @@
+import Collapse from "@mui/material/Collapse";
+import { useState } from "react";
+import { App } from "../../../app/App";
+import { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { ErrorHandler } from "../../../core/ErrorHandler";
+import { ErrorType } from "../../../core/ErrorType";
+import type { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
+import { useTexts } from "../../useTexts";
+import { SnackBar } from "../SnackBar";
+
+/** Offers to keep the rhythms just played as a drill of the user's own. */
+export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
+  const { getString } = useTexts();
+  const [isOpen, setIsOpen] = useState(true);
+
+  const create = async () => {
+    // Closed at once, so that two clicks do not make two drills.
+    setIsOpen(false);
+    try {
+      await QuickCustomDrillsHelper.saveAsNew(AppId.KIV, drill, AppUtils.getUID());
+      App.displaySimpleSnack(getString("custom_drill_created_with_success", "custom_drills", AppId.KIV));
+    } catch (thrownError) {
+      setIsOpen(true);
+      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    }
+  };
+  return (
+    <Collapse in={isOpen} appear>
+      <SnackBar
+        text={getString("carbon_copy_custom_drill_invite", "custom_drills", AppId.KIV)}
+        action={getString("dialog_create", "custom_training", AppId.KIV)}
+        onAction={() => void create()}
+      />
+    </Collapse>
+  );
+}

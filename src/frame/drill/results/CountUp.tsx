@@ -1,0 +1,16 @@
+import "./CountUp.css";
+
+interface CountUpProps {
+  value: number;
+  delayMs?: number;
+}
+
+/** A number that counts up from 0 within a second. The style sheet counts; the page knows only the number itself. */
+export function CountUp({ value, delayMs = 0 }: CountUpProps) {
+  return (
+    <span className="CountUp">
+      <span className="CountUp__Running" style={{ "--count": value, animationDelay: `${delayMs}ms` }} aria-hidden />
+      <span className="CountUp__Value">{value}</span>
+    </span>
+  );
+}

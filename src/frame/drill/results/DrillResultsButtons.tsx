@@ -1,0 +1,49 @@
+import { useLocation } from "react-router";
+import { useStore } from "zustand";
+import { App } from "../../../app/App";
+import { AppHelper } from "../../../app/AppHelper";
+import { AppButtonType } from "../../../core/AppButtonType";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import { AppButton } from "../../AppButton";
+import { useAppNavigate } from "../../useAppNavigate";
+import { useTexts } from "../../useTexts";
+import { findNextScreen } from "./findNextScreen";
+
+/** The ways on. The one that helps the user most stands out. Their labels are English in every language. */
+export function DrillResultsButtons({ app, drillProps, stats, scoring }: DrillResultsProps) {
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const { getString } = useTexts();
+  const { pathname } = useLocation();
+  const navigate = useAppNavigate();
+
+  const next = findNextScreen(drillProps);
+  const goOn = () => {
+    if (!next) return;
+    if ("path" in next) navigate(next.path, { replace: true });
+    else App.displaySimpleSnack(getString(next.endOfTheLine, "drill_results", app));
+  };
+  const color = AppUtils.getAppButtonTypeFromColor(AppHelper.getDrillActionBarColor(drillProps, theme));
+  const isDone = next !== undefined && stats.stars >= scoring.requiredStars;
+  const button = { theme, width: 140, height: 44 };
+  return (
+    <div className="DrillResults__Buttons">
+      <AppButton {...button} buttonType={AppButtonType.Standard} onClick={() => navigate(-1)}>
+        Back
+      </AppButton>
+      <AppButton
+        {...button}
+        buttonType={isDone ? AppButtonType.Standard : color}
+        onClick={() => navigate(pathname, { replace: true })}
+      >
+        Retry
+      </AppButton>
+      {next && (
+        <AppButton {...button} buttonType={isDone ? color : AppButtonType.Standard} onClick={goOn}>
+          Next
+        </AppButton>
+      )}
+    </div>
+  );
+}

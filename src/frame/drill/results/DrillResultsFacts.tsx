@@ -1,0 +1,44 @@
+import { App } from "../../../app/App";
+import { AppId } from "../../../core/AppId";
+import { DrillMode } from "../../../core/DrillMode";
+import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import { useTexts } from "../../useTexts";
+import { formatTime } from "./formatTime";
+import type { Shortfall } from "./getShortfall";
+import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
+
+interface DrillResultsFactsProps {
+  results: DrillResultsProps;
+  shortfall: Shortfall;
+}
+
+/** How many answers were right, and how fast or how exact they were. */
+export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps) {
+  const { app, drillProps, stats, scoring } = results;
+  const { getString } = useTexts();
+  const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);
+  const time = (milliseconds: number) => formatTime(drillProps, milliseconds, App.getTranslationHelper().getLocale());
+
+  // A quick drill of the ear or of the eye has no time to keep to.
+  const hasTimeLimit = app === AppId.KIV || drillProps.type !== DrillMode.QuickCustomDrill;
+  const isTooSlow = hasTimeLimit && stats.averageResponseTime > scoring.timeLimit;
+  const emphasis = (isCritical: boolean) => (isCritical ? "DrillResultsEmphasis" : undefined);
+  return (
+    <dl className="DrillResults__Facts">
+      <div>
+        <dt>{text("correct_answers")}</dt>
+        <dd>
+          <span className={emphasis(shortfall.questionsToRequiredStars > 0)}>{stats.numberOfCorrectQuestions}</span>/
+          {stats.numberOfQuestions}
+        </dd>
+      </div>
+      <div>
+        <dt>{text(isMeasuredInPrecision(drillProps) ? "average_precision" : "average_response_time")}</dt>
+        <dd>
+          <span className={emphasis(isTooSlow)}>{time(stats.averageResponseTime)}</span>
+          {isTooSlow && ` / ${time(scoring.timeLimit)}`}
+        </dd>
+      </div>
+    </dl>
+  );
+}

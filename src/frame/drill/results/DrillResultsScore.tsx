@@ -1,0 +1,44 @@
+import { DrillMode } from "../../../core/DrillMode";
+import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import { useTexts } from "../../useTexts";
+import { CountUp } from "./CountUp";
+import { getBaseScore } from "./listScoreDetails";
+
+/** The points, added up before the user's eyes: what the answers earned, then the bonus, then the sum. */
+export function DrillResultsScore(results: DrillResultsProps) {
+  const { app, drillProps, stats, highScore } = results;
+  const { getString } = useTexts();
+  const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);
+  const isArcade = drillProps.type === DrillMode.Arcade;
+  const hasBonus = stats.timeBonus > 0;
+  const totalDelayMs = hasBonus ? 2000 : 1000;
+  const badgeDelayMs = isArcade ? 1000 : totalDelayMs + 1000;
+
+  const badge = highScore && (
+    <div className="DrillResults__HighScoreBadge" style={{ animationDelay: `${badgeDelayMs}ms` }}>
+      <span>{text("new_high_score_l1")}</span> <span>{text("new_high_score_l2")}</span>
+    </div>
+  );
+  return (
+    <div className={`DrillResults__Score ${isArcade ? "DrillResults__Score--arcade" : ""}`}>
+      <div className="DrillResults__ScoreRow">
+        {text("score")}
+        <CountUp value={getBaseScore(results)} />
+      </div>
+      {!isArcade && (
+        <div className="DrillResults__ScoreRow">
+          {text("time_bonus")}
+          <CountUp value={Math.max(0, stats.timeBonus)} delayMs={1000} />
+        </div>
+      )}
+      {isArcade ? (
+        badge
+      ) : (
+        <div className="DrillResults__TotalRow">
+          {badge}
+          <CountUp value={stats.score} delayMs={totalDelayMs} />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { AppUtils } from "../../../core/AppUtils";
+import { DrillMode } from "../../../core/DrillMode";
+import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
+import type { DrillProps } from "../../../drills/DrillProps";
+import { EasyDrill } from "../../../drills/EasyDrill";
+
+/** A path, or the key of the text that tells the user that nothing follows. */
+export type NextScreen = { readonly path: string } | { readonly endOfTheLine: string };
+
+/** Where a user goes on after a drill: to the next one or, where a chapter begins, to the chapter. Nowhere in modes
+ * without an order. */
+export function findNextScreen(drillProps: DrillProps): NextScreen | undefined {
+  const { app } = drillProps;
+  const pathTo = (...parts: readonly (string | number)[]) => ({ path: AppUtils.getPath(app, parts.join("/")) });
+  switch (drillProps.type) {
+    case DrillMode.Classic: {
+      const { level, chapter, drill } = drillProps;
+      const next = new ClassicModeDrill(app, level, chapter, drill).getNextDrill();
+      if (!next) return { endOfTheLine: "no_next_drill" };
+      const isSameChapter = next.level === level && next.chapter === chapter;
+      return pathTo("classic", next.level, next.chapter, ...(isSameChapter ? [next.drill] : []));
+    }
+    case DrillMode.Easy: {
+      const { chapter, drill } = drillProps;
+      const next = new EasyDrill(chapter, drill).getNextDrill();
+      if (!next) return { endOfTheLine: "no_next_drill_easy" };
+      return pathTo("easy", next.chapter, ...(next.chapter === chapter ? [next.drill] : []));
+    }
+    case DrillMode.CustomProgramDrill: {
+      const { customProgram: program, customProgramChapter: chapter, customProgramDrill: drill } = drillProps;
+      const next = program.getNextDrill(drill.uid);
+      if (!next) return { endOfTheLine: "no_next_drill_custom_program" };
+      const nextChapter = program.getDrillChapter(next.uid);
+      return pathTo(
+        "customtraining/customprogram",
+        program.uid,
+        ...(nextChapter ? ["chapter", nextChapter.uid] : []),
+        ...(nextChapter?.uid === chapter?.uid ? ["drill", next.uid] : []),
+      );
+    }
+    default:
+      return undefined;
+  }
+}

@@ -1,0 +1,104 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { getString } from "../../../core/getString";
+import { KeyModifier } from "../../../core/KeyboardShortcut";
+import { NoteNaming } from "../../../core/NoteNaming";
+import { capitalize } from "../../../core/texts";
+import { Alteration } from "../../../music/pitch/Alteration";
+import type { Chord } from "../../../music/pitch/Chord";
+import { Interval } from "../../../music/pitch/Interval";
+import { IntervalQuality } from "../../../music/pitch/IntervalQuality";
+import { Key } from "../../../music/pitch/Key";
+import { KeyMode } from "../../../music/pitch/KeyMode";
+import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
+import { Note } from "../../../music/pitch/Note";
+import { NoteName } from "../../../music/pitch/NoteName";
+import type { Scale } from "../../../music/pitch/Scale";
+import { andSoOn, entry, press, type ShortcutEntry } from "./ShortcutEntry";
+
+const { Alt, Ctrl, Shift } = KeyModifier;
+
+/** The notes on their keys, then the keys that alter them. */
+export function listNoteShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[][] {
+  const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
+  const isGerman = naming === NoteNaming.German || naming === NoteNaming.GermanFull;
+  const keyOf = (letter: NoteName) => (letter === NoteName.B && isGerman ? "h" : NoteName[letter]);
+  return [
+    letters.map((letter) => entry(Note.getName(letter, Alteration.Natural, 0, naming, false), press(keyOf(letter)))),
+    listAlterationShortcuts(app, alterationModifier),
+  ];
+}
+
+function listAlterationShortcuts(app: AppId, alterationModifier: boolean): ShortcutEntry[] {
+  const sign = AppUtils.buildStringForDisplay;
+  if (app === AppId.ZAV) {
+    return [
+      entry(sign("[[#]]"), press("s")),
+      entry(sign("[[b]]"), press("s", Shift)),
+      entry(sign("[[##]]"), press("x")),
+      entry(sign("[[bb]]"), press("x", Shift)),
+    ];
+  }
+  return alterationModifier ? [entry(sign("[[#]] / [[b]]"), press("c", Shift), press("d", Shift), andSoOn)] : [];
+}
+
+const intervalModifiers: Readonly<Record<IntervalQuality, readonly KeyModifier[]>> = {
+  [IntervalQuality.Perfect]: [],
+  [IntervalQuality.Major]: [],
+  [IntervalQuality.Minor]: [Alt],
+  [IntervalQuality.Augmented]: [Ctrl],
+  [IntervalQuality.Diminished]: [Ctrl, Alt],
+};
+
+/** More intervals than this are shown by a few examples. */
+const maxListedIntervals = 12;
+const exampleIntervals = ["M2 M3 P4", "m2 m3", "A4", "d5"];
+
+export function listIntervalShortcuts(intervals: readonly Interval[]): ShortcutEntry[] {
+  const nameOf = (interval: Interval) => MusicItemNames.getIntervalShortName(interval);
+  const keyOf = (interval: Interval) => press(interval.getNumber() + 1, ...intervalModifiers[interval.getQuality()]);
+  if (intervals.length <= maxListedIntervals) return intervals.map((interval) => entry(nameOf(interval), keyOf(interval)));
+  return exampleIntervals.map((names) => {
+    const examples = Interval.parseList(names);
+    return entry([...examples.map(nameOf), andSoOn].join(", "), ...examples.map(keyOf), andSoOn);
+  });
+}
+
+export function listChordShortcuts(chords: readonly Chord[], withInversions: boolean): ShortcutEntry[] {
+  if (chords.length === 0) return [];
+  // With a single chord there is nothing else to choose, so its inversions have the plain digits.
+  if (chords.length === 1) return withInversions ? [listInversionShortcuts()] : [];
+  return [listPlaces("chords", chords.length), ...(withInversions ? [listInversionShortcuts(Ctrl)] : [])];
+}
+
+export function listScaleShortcuts(scales: readonly Scale[]): ShortcutEntry[] {
+  return scales.length > 0 ? [listPlaces("scales", scales.length)] : [];
+}
+
+/** In the order of the degrees. Minor keys have two fifth and two seventh degrees: the one with Alt comes first. */
+const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ...KeyModifier[]])[]>> = {
+  [KeyMode.Major]: [[1], [2], [3], [4], [5], [6], [7]],
+  [KeyMode.Minor]: [[1], [2], [3], [4], [5, Alt], [5], [6], [7, Alt], [7]],
+};
+
+export function listDegreeShortcuts(mode: KeyMode, isSeventhChord: boolean, withInversions: boolean): ShortcutEntry[] {
+  const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
+  const names = Key.getChordDegreesNames(mode, isSeventhChord, openingSuperscriptTag, closingSuperscriptTag);
+  const degrees = names.map((name, index) =>
+    entry(AppUtils.buildStringForDisplay(name), press(...degreeKeys[mode][index]!)),
+  );
+  return withInversions ? [...degrees, listInversionShortcuts(Ctrl)] : degrees;
+}
+
+function listInversionShortcuts(...modifiers: readonly KeyModifier[]): ShortcutEntry {
+  return entry(musicItem("inversions"), press(0, ...modifiers), press(1, ...modifiers), andSoOn);
+}
+
+/** The digits choose by place in the wheel or list; Alt begins a second row of them. */
+function listPlaces(key: string, count: number): ShortcutEntry {
+  const secondRow = count > 11 ? [press(0), press(1, Alt), andSoOn] : [];
+  return entry(musicItem(key), press(1), press(2), andSoOn, ...secondRow);
+}
+
+const musicItem = (key: string) => capitalize(getString(key, "music_items"));

@@ -1,0 +1,25 @@
+import { useEffect } from "react";
+import { useStore } from "zustand";
+import { MIDIHelper, type MIDIApp } from "../audio/midi/MIDIHelper";
+import type { MIDIInputListener } from "../audio/midi/MIDIInputListener";
+import { SettingsStore } from "../core/SettingsStore";
+
+/** A screen that follows within this time takes the instrument over as it is. */
+const takeoverMs = 500;
+
+/** Lets a screen hear MIDI instruments, if the user has turned them on for the app. Make the listener only once. */
+export function useMIDIInput(app: MIDIApp, listener: MIDIInputListener): void {
+  const isMIDIEnabled = useStore(SettingsStore, (state) => state[app].isMIDIEnabled);
+  useEffect(() => {
+    if (!isMIDIEnabled) return;
+    MIDIHelper.init(app);
+    MIDIHelper.setListener(listener);
+    return () => {
+      setTimeout(() => {
+        if (MIDIHelper.getListener() !== listener) return;
+        MIDIHelper.setListener(undefined);
+        MIDIHelper.disable();
+      }, takeoverMs);
+    };
+  }, [app, listener, isMIDIEnabled]);
+}

@@ -1,0 +1,12 @@
+import { useStore } from "zustand";
+import { TransientStore } from "../core/TransientStore";
+import { useTexts } from "./useTexts";
+
+/** Tells how much of the sound banks is there. */
+export function useSoundBankProgressText(): string {
+  const percent = useStore(TransientStore, (state) =>
+    Math.floor(state.soundBankManagerDownloadProgress.global.percentageEstimate * 100),
+  );
+  const { getString } = useTexts();
+  return `${getString("downloading_audio_data", "web")} ${percent}%`;
+}

@@ -1,0 +1,7 @@
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+
+export class ClassicNotesDisplayStyle extends NotesDisplayStyle {
+  constructor() {
+    super("classic");
+  }
+}

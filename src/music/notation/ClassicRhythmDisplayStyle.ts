@@ -1,0 +1,7 @@
+import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
+
+export class ClassicRhythmDisplayStyle extends RhythmDisplayStyle {
+  constructor() {
+    super("classic");
+  }
+}

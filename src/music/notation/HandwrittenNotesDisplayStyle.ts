@@ -1,0 +1,7 @@
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+
+export class HandwrittenNotesDisplayStyle extends NotesDisplayStyle {
+  constructor() {
+    super("handwritten");
+  }
+}

@@ -1,0 +1,7 @@
+import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
+
+export class HandwrittenRhythmDisplayStyle extends RhythmDisplayStyle {
+  constructor() {
+    super("handwritten");
+  }
+}

@@ -1,0 +1,7 @@
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+
+export class JazzNotesDisplayStyle extends NotesDisplayStyle {
+  constructor() {
+    super("jazz");
+  }
+}

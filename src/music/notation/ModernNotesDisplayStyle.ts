@@ -1,0 +1,7 @@
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+
+export class ModernNotesDisplayStyle extends NotesDisplayStyle {
+  constructor() {
+    super("modern");
+  }
+}

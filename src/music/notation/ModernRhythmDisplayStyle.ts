@@ -1,0 +1,7 @@
+import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
+
+export class ModernRhythmDisplayStyle extends RhythmDisplayStyle {
+  constructor() {
+    super("modern");
+  }
+}

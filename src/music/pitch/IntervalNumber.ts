@@ -1,0 +1,21 @@
+/** How many letters an interval spans, counted from 0. Seven more make it compound. */
+export enum IntervalNumber {
+  Unison = 0,
+  Second = 1,
+  Third = 2,
+  Fourth = 3,
+  Fifth = 4,
+  Sixth = 5,
+  Seventh = 6,
+  Octave = 7,
+  Ninth = 8,
+  Tenth = 9,
+  Eleventh = 10,
+  Twelfth = 11,
+  Thirteenth = 12,
+  Fourteenth = 13,
+  Fifteenth = 14,
+  Sixteenth = 15,
+  Seventeenth = 16,
+  Eighteenth = 17,
+}

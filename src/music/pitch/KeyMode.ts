@@ -1,0 +1,4 @@
+export enum KeyMode {
+  Major = 0,
+  Minor = 1,
+}

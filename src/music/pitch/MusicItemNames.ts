@@ -1,0 +1,107 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { formatString, getString } from "../../core/getString";
+import type { Interval } from "./Interval";
+import { IntervalQuality } from "./IntervalQuality";
+import { KeyMode } from "./KeyMode";
+import { noScale, ScaleType } from "./ScaleType";
+
+const namespace = "music_items";
+
+/** How the keys of texts call the intervals that have a name of their own, from the unison upwards. */
+const numberWords = ["unison", "second", "third", "fourth", "fifth", "sixth", "seventh", "octave", "ninth"];
+
+const qualityWords: Readonly<Record<IntervalQuality, string>> = {
+  [IntervalQuality.Perfect]: "perfect",
+  [IntervalQuality.Minor]: "minor",
+  [IntervalQuality.Major]: "major",
+  [IntervalQuality.Diminished]: "diminished",
+  [IntervalQuality.Augmented]: "augmented",
+};
+
+const inversionKeys = ["chord_root_position", "chord_1st_inversion", "chord_2nd_inversion", "chord_3rd_inversion"];
+
+const scaleKeys: Readonly<Record<number, string | undefined>> = {
+  [noScale]: "scale_chromatic",
+  [ScaleType.Major]: "scale_major",
+  [ScaleType.NaturalMinor]: "scale_natural_minor",
+  [ScaleType.HarmonicMinor]: "scale_harmonic_minor",
+  [ScaleType.MelodicMinor]: "scale_melodic_minor",
+  [ScaleType.MajorPentatonic]: "scale_major_pentatonic",
+  [ScaleType.MinorPentatonic]: "scale_minor_pentatonic",
+  [ScaleType.Blues]: "scale_blues",
+  [ScaleType.WholeTone]: "scale_whole_tone",
+  [ScaleType.Diminished]: "scale_diminished",
+  [ScaleType.DominantDiminished]: "scale_dominant_diminished",
+  [ScaleType.Ionian]: "scale_ionian",
+  [ScaleType.Dorian]: "scale_dorian",
+  [ScaleType.Phrygian]: "scale_phrygian",
+  [ScaleType.Lydian]: "scale_lydian",
+  [ScaleType.Mixolydian]: "scale_mixolydian",
+  [ScaleType.Aeolian]: "scale_aeolian",
+  [ScaleType.Locrian]: "scale_locrian",
+  [ScaleType.DorianFlat2]: "scale_dorian_flat_2",
+  [ScaleType.LydianAugmented]: "scale_lydian_augmented",
+  [ScaleType.LydianDominant]: "scale_lydian_dominant",
+  [ScaleType.MixolydianFlat6]: "scale_mixolydian_flat_6",
+  [ScaleType.HalfDiminished]: "scale_half_diminished",
+  [ScaleType.AlteredDominant]: "scale_altered_dominant",
+  [ScaleType.LocrianNatural6]: "scale_locrian_natural_6",
+  [ScaleType.IonianSharp5]: "scale_ionian_sharp_5",
+  [ScaleType.UkrainianDorian]: "scale_ukrainian_dorian",
+  [ScaleType.PhrygianDominant]: "scale_phrygian_dominant",
+  [ScaleType.LydianSharp2]: "scale_lydian_sharp_2",
+  [ScaleType.AlteredDiminished]: "scale_altered_diminished",
+  [ScaleType.DoubleHarmonic]: "scale_double_harmonic",
+  [ScaleType.HungarianMinor]: "scale_hungarian_minor",
+};
+
+/** The names of musical things in the language of the interface. */
+export const MusicItemNames = {
+  /** "major third". Beyond the ninth the short name. */
+  getIntervalName(interval: Interval): string {
+    const numberWord = numberWords[interval.getNumber()];
+    if (!numberWord) return MusicItemNames.getIntervalShortName(interval);
+    return getString(`interval_${numberWord}_${qualityWords[interval.getQuality()]}`, namespace);
+  },
+
+  /** "M3". */
+  getIntervalShortName(interval: Interval): string {
+    return nameShortly(interval.getQuality(), interval.getNumber() + 1);
+  },
+
+  /** The "M" of "M3". */
+  getIntervalShortQualityName(quality: IntervalQuality): string {
+    return nameShortly(quality, "");
+  },
+
+  /** "1{st} inversion", or without the marks of what is raised. */
+  getChordInversionName(inversion: number, withoutMarks = false): string {
+    const key = inversionKeys[inversion];
+    if (!key) return "";
+    const name = getString(key, namespace);
+    if (!withoutMarks) return name;
+    const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
+    return name.replace(openingSuperscriptTag, "").replace(closingSuperscriptTag, "");
+  },
+
+  getKeyModeName(mode: KeyMode): string {
+    return getString(mode === KeyMode.Minor ? "key_mode_minor" : "key_mode_major", namespace);
+  },
+
+  /** Takes a `ScaleType` or `noScale`; empty for anything else. */
+  getScaleName(scale: number): string {
+    const key = scaleKeys[scale];
+    return key ? getString(key, namespace) : "";
+  },
+
+  /** The same with other signs in place of "♭", "♮" and "♯". */
+  getScaleNameWithSubstitution(scale: number, flat: string, natural: string, sharp: string): string {
+    return MusicItemNames.getScaleName(scale).replace("♭", flat).replace("♮", natural).replace("♯", sharp);
+  },
+};
+
+function nameShortly(quality: IntervalQuality, number: number | ""): string {
+  if (!(quality in IntervalQuality)) return "";
+  return formatString(`interval_short_${qualityWords[quality]}`, namespace, { interval_number: number });
+}

@@ -1,0 +1,10 @@
+/** The letters of notes. */
+export enum NoteName {
+  C = 1,
+  D = 2,
+  E = 3,
+  F = 4,
+  G = 5,
+  A = 6,
+  B = 7,
+}

@@ -1,0 +1,31 @@
+import { NoteNaming } from "../../core/NoteNaming";
+import { Alteration } from "./Alteration";
+import { NoteName } from "./NoteName";
+import { nameNote } from "./nameNote";
+
+const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
+
+const namingsInLetters = [
+  NoteNaming.GermanFull,
+  NoteNaming.DutchFull,
+  NoteNaming.KoreanHangul,
+  NoteNaming.KoreanAlphabet,
+];
+
+/** How much room the names of notes take, for screens that have to size their texts before they know the notes. */
+export const NoteNameLengths = {
+  /** In characters and without octave. Double alterations count only where single ones are not asked for. */
+  getMaximumLength(naming: NoteNaming, withAlterations: boolean, withDoubleAlterations: boolean): number {
+    // A syllable in Hangul is as wide as two letters.
+    if (naming === NoteNaming.KoreanHangul) return 2;
+    let alteration = Alteration.Natural;
+    if (withAlterations) alteration = Alteration.Sharp;
+    else if (withDoubleAlterations) alteration = Alteration.DoubleSharp;
+    return Math.max(...letters.map((letter) => nameNote(letter, alteration, naming).length));
+  },
+
+  /** Whether alterations are written as signs and not spelled out in letters. */
+  isUsingStandardAlterationSymbols(naming: NoteNaming): boolean {
+    return !namingsInLetters.includes(naming);
+  },
+};

@@ -1,0 +1,5 @@
+export enum QuestionStatus {
+  NotYetAnswered = 0,
+  AnsweredCorrectly = 1,
+  AnsweredWrongly = 2,
+}

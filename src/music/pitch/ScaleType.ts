@@ -1,0 +1,37 @@
+/** The kinds of scales. Custom drills store the numbers. */
+export enum ScaleType {
+  Major = 0,
+  NaturalMinor = 1,
+  HarmonicMinor = 2,
+  MelodicMinor = 3,
+  MajorPentatonic = 4,
+  MinorPentatonic = 5,
+  Blues = 6,
+  WholeTone = 7,
+  Diminished = 8,
+  Ionian = 9,
+  Dorian = 10,
+  Phrygian = 11,
+  Lydian = 12,
+  Mixolydian = 13,
+  Aeolian = 14,
+  Locrian = 15,
+  DorianFlat2 = 16,
+  LydianAugmented = 17,
+  LydianDominant = 18,
+  MixolydianFlat6 = 19,
+  HalfDiminished = 20,
+  AlteredDominant = 21,
+  LocrianNatural6 = 22,
+  IonianSharp5 = 23,
+  UkrainianDorian = 24,
+  PhrygianDominant = 25,
+  LydianSharp2 = 26,
+  AlteredDiminished = 27,
+  DominantDiminished = 28,
+  DoubleHarmonic = 29,
+  HungarianMinor = 30,
+}
+
+/** Stands where a drill that could draw its notes from a scale uses none. No `Scale` is built for it. */
+export const noScale = 66;

@@ -1,0 +1,240 @@
+import { Cursor } from "./Cursor";
+import type { Edit } from "./editing/edits";
+import { insertAtCursor } from "./editing/insertAtCursor";
+import { moveCursor } from "./editing/moveCursor";
+import { removeBeforeCursor } from "./editing/removeBeforeCursor";
+import { Fraction } from "./Fraction";
+import { MixedMeterHelper } from "./MixedMeterHelper";
+import type { MusicItem } from "./MusicItem";
+import { NoteValue } from "./NoteValue";
+import { NoteValueType } from "./NoteValueType";
+import { readMusicItem } from "./readMusicItem";
+import { readTimeSignature } from "./readTimeSignature";
+import { RhythmElement } from "./RhythmElement";
+import { membersOf, valueOr } from "./storedValues";
+import { TimedSequence } from "./TimedSequence";
+import { TimeSignature } from "./TimeSignature";
+import { Tuplet } from "./Tuplet";
+
+/**
+ * One bar of rhythm. Its items never take more time than the meter gives; a finished bar is full, with blanks where
+ * nothing is written yet.
+ */
+export class Bar extends TimedSequence {
+  /** Printed above a bar whose meter differs from that of the bar before. */
+  mixedMeterHelper: MixedMeterHelper | undefined;
+  displayTimeSignature: boolean;
+
+  constructor(
+    timeSignature = TimeSignature.TS_4_4,
+    tempo = 60,
+    displayTimeSignature = false,
+    mixedMeterHelper?: MixedMeterHelper,
+  ) {
+    super(timeSignature, tempo);
+    this.displayTimeSignature = displayTimeSignature;
+    this.mixedMeterHelper = mixedMeterHelper;
+  }
+
+  static fromJSON(text: string, timeSignature?: TimeSignature): Bar {
+    return Bar.fromJSONObject(JSON.parse(text), timeSignature);
+  }
+
+  /** A bar whose meter is not a shared one, such as that of a polyrhythm, is read with the meter given by the caller. */
+  static fromJSONObject(object: unknown, timeSignature?: TimeSignature): Bar {
+    const stored = membersOf(object);
+    const bar = new Bar(
+      timeSignature ?? ("timeSignature" in stored ? readTimeSignature(stored.timeSignature) : undefined),
+      valueOr(stored.tempo, 60),
+      valueOr(stored.displayTimeSignature, false),
+      stored.mixedMeterHelper ? MixedMeterHelper.fromJSONObject(stored.mixedMeterHelper) : undefined,
+    );
+    for (const element of Array.isArray(stored.elements) ? stored.elements : []) {
+      const item = readMusicItem(element);
+      if (!item) throw new Error(`Invalid music item: ${JSON.stringify(element)}`);
+      bar.add(item);
+    }
+    return bar;
+  }
+
+  /** Fails, and changes nothing, when the items do not fit into the new meter. */
+  setTimeSignature(timeSignature: TimeSignature): void {
+    const previous = this.timeSignature;
+    this.timeSignature = timeSignature;
+    if (!this.isOverfull()) return;
+    const error = this.inconsistencyError();
+    this.timeSignature = previous;
+    throw error;
+  }
+
+  getMixedMeterHelper(): MixedMeterHelper | undefined {
+    return this.mixedMeterHelper;
+  }
+
+  setMixedMeterHelper(mixedMeterHelper: MixedMeterHelper | undefined): void {
+    this.mixedMeterHelper = mixedMeterHelper;
+  }
+
+  isTimeSignatureDisplayed(): boolean {
+    return this.displayTimeSignature;
+  }
+
+  setDisplayTimeSignature(displayTimeSignature: boolean): void {
+    this.displayTimeSignature = displayTimeSignature;
+  }
+
+  clear(): void {
+    this.elements.length = 0;
+  }
+
+  /** One blank for each beat. */
+  clearAndFillWithBlanks(): void {
+    this.clear();
+    for (const beat of this.timeSignature.beats) this.elements.push(NoteValue.get(beat, NoteValueType.Blank));
+  }
+
+  /** Fails, and changes nothing, when there is not enough room. */
+  add(item: MusicItem | RhythmElement): void {
+    const length = this.elements.length;
+    this.elements.push(...(item instanceof RhythmElement ? item.elements : [item]));
+    if (!this.isOverfull()) return;
+    const error = this.inconsistencyError();
+    this.elements.length = length;
+    throw error;
+  }
+
+  /** Everything but the items. */
+  configureFromModel(bar: Bar): void {
+    this.timeSignature = bar.timeSignature;
+    this.mixedMeterHelper = bar.mixedMeterHelper;
+    this.tempo = bar.tempo;
+    this.displayTimeSignature = bar.displayTimeSignature;
+  }
+
+  clone(): Bar {
+    const bar = new Bar();
+    this.cloneInto(bar);
+    return bar;
+  }
+
+  cloneInto(target: Bar): void {
+    target.configureFromModel(this);
+    target.clear();
+    target.elements.push(...this.elements);
+  }
+
+  /** Whether the same rhythm is written; the tempo may differ. */
+  equals(other: unknown): boolean {
+    return other instanceof Bar && this.timeSignature.equals(other.timeSignature) && this.hasSameElements(other);
+  }
+
+  toString(): string {
+    const timeSignature = this.timeSignature.toString();
+    return `[${this.displayTimeSignature ? timeSignature : `(${timeSignature})`}, ${this.tempo}, [${this.elements.join(",")}]]`;
+  }
+
+  toJSON() {
+    const { timeSignature, mixedMeterHelper, tempo, displayTimeSignature, elements } = this;
+    return { timeSignature, mixedMeterHelper, tempo, displayTimeSignature, elements };
+  }
+
+  removeStartingTie(): void {
+    const index = this.getStartingTieIndex();
+    if (index >= 0) this.elements.splice(index, 1);
+  }
+
+  removeEndingTie(): void {
+    if (this.isEndingWithATie()) this.elements.pop();
+  }
+
+  isOnlyBlanksOrEmpty(): boolean {
+    return this.elements.every((item) => item instanceof NoteValue && item.isBlank());
+  }
+
+  getNumberOfTypedNoteValues(type: NoteValueType): number {
+    return this.elements.filter((item) => item instanceof NoteValue && item.type === type).length;
+  }
+
+  /** The notes that are struck. One that a tie leads to only sounds on. */
+  getNumberOfNonSilentNoteValues(): number {
+    let count = 0;
+    for (const [noteValue, isTied] of this.walkNoteValues()) if (noteValue.isNote() && !isTied) count++;
+    return count;
+  }
+
+  /** Those that start in the beat. */
+  getNumberOfNoteValuesForBeat(beat: number): number {
+    let count = 0;
+    for (const _ of this.walkNoteValues()) if (this.cursor.completedBeats === beat - 1) count++;
+    return count;
+  }
+
+  /** Those that start in the beat or last into it. */
+  getNumberOfNoteValuesIncludingStillExistingForBeat(beat: number): number {
+    if (beat < 1 || beat > this.timeSignature.getNumberOfBeats()) return 0;
+    return this.getNumberOfNoteValuesForBeat(beat) + (this.isThereANoteValueStartingAt(beat) ? 0 : 1);
+  }
+
+  getNumberOfNoteValuesIncludingStillExisting(): number {
+    return this.timeSignature.beats.reduce(
+      (sum, _, i) => sum + this.getNumberOfNoteValuesIncludingStillExistingForBeat(i + 1),
+      0,
+    );
+  }
+
+  isThereANoteValueStartingAt(beat: number): boolean {
+    for (const _ of this.walkNoteValues()) {
+      if (this.cursor.completedBeats === beat - 1) return this.cursor.beatConsumedFraction.isEqualTo(0, 1);
+    }
+    return false;
+  }
+
+  isThereANoteValueEndingAt(beat: number): boolean {
+    this.cursor.reset(this.timeSignature);
+    return this.elements.some((item) => {
+      this.cursor.moveForward(item);
+      // Where the beat ends, the cursor stands at the start of the next one.
+      return this.cursor.completedBeats === beat && this.cursor.beatConsumedFraction.isEqualTo(0, 1);
+    });
+  }
+
+  /** Moves a cursor by one note value and tells whether there was a way to go. */
+  moveCursor(cursor: Cursor, direction: "left" | "right"): boolean {
+    return moveCursor(this, cursor, direction);
+  }
+
+  /**
+   * Writes an item over what follows a cursor and moves the cursor behind it, or into it when it is a tuplet. When the
+   * item does not fit, the answer is false, and bar and cursor stay as they are.
+   */
+  addElementAtCursor(cursor: Cursor, item: MusicItem): boolean {
+    const edit = insertAtCursor(this, cursor, item);
+    if (edit) this.applyEdit(edit, cursor);
+    return edit !== undefined;
+  }
+
+  /** Leaves a blank where a note value was, and blanks where a whole tuplet was. Returns what was taken out. */
+  removeElementBeforeCursor(cursor: Cursor): MusicItem | undefined {
+    const edit = removeBeforeCursor(this, cursor);
+    if (edit) this.applyEdit(edit, cursor);
+    return edit?.removed;
+  }
+
+  private applyEdit(edit: Edit, cursor: Cursor): void {
+    this.elements.splice(0, this.elements.length, ...edit.elements);
+    Cursor.clone(edit.cursor, cursor);
+  }
+
+  private isOverfull(): boolean {
+    const total = new Fraction(0, 1);
+    return this.elements.some((item) => {
+      if (item instanceof NoteValue) total.addFraction(item.fraction);
+      if (!(item instanceof Tuplet)) return total.isGreaterThanFraction(this.timeSignature);
+      // A tuplet takes its whole room at once. Its notes, counted as they are written, come up to it again.
+      item.addRealTotalTupletFraction(total);
+      const isTooLong = total.isGreaterThanFraction(this.timeSignature);
+      item.subtractFakeTotalTupletFraction(total);
+      return isTooLong;
+    });
+  }
+}

@@ -1,0 +1,69 @@
+import fc from "fast-check";
+import { expect, test } from "vitest";
+import { Cursor } from "./Cursor";
+import { Fraction } from "./Fraction";
+import { NoteValue } from "./NoteValue";
+import { TimeSignature } from "./TimeSignature";
+import { Tuplet } from "./Tuplet";
+
+const { TS_4_4, TS_7_8_2_2_3 } = TimeSignature;
+
+test("a move beyond the end of the bar stops there and keeps the rest", () => {
+  const cursor = new Cursor(TS_4_4);
+  cursor.moveForwardBy(new Fraction(5, 4));
+  expect(cursor.toString()).toBe(
+    "Cursor{timeSignature=4/4, barConsumedFraction=4/4, barRemainingFraction=0/1, numberOfBeats=4, completedBeats=4, " +
+      "beat=4, beatConsumedFraction=0/1, beatRemainingFraction=0/1, tuplet=null, tupletConsumedFraction=0/1, " +
+      "tupletRemainingFraction=0/1, remainingFraction=1/4}",
+  );
+});
+
+test("a move back beyond the start of the bar stops there and keeps the rest", () => {
+  const cursor = new Cursor(TS_4_4);
+  cursor.moveForwardBy(new Fraction(1, 8));
+  cursor.moveBackwardBy(new Fraction(3, 8));
+  expect(cursor.remainingFraction.toString()).toBe("1/4");
+  cursor.remainingFraction.setValue(0, 1);
+  expect(cursor.toString()).toBe(new Cursor(TS_4_4).toString());
+});
+
+test("notes in a tuplet take their real time, and the last one leads out of it", () => {
+  const cursor = new Cursor(TS_7_8_2_2_3);
+  cursor.moveForward(Tuplet.EIGHTH_3_2);
+  cursor.moveForward(NoteValue.QUARTER);
+  expect([cursor.barConsumedFraction, cursor.tupletConsumedFraction, cursor.tupletRemainingFraction].join(" ")).toBe(
+    "1/6 1/4 1/8",
+  );
+  cursor.moveForward(NoteValue.EIGHTH);
+  expect([cursor.tuplet, cursor.completedBeats, cursor.beat]).toEqual([undefined, 1, 2]);
+});
+
+test("wherever a cursor goes, what is behind and ahead of it make up the bar and the beat", () => {
+  const step = fc.record({ sixteenths: fc.integer({ min: 1, max: 20 }), forward: fc.boolean() });
+  fc.assert(
+    fc.property(fc.array(step), (steps) => {
+      const cursor = new Cursor(TS_7_8_2_2_3);
+      let place = 0;
+      for (const { sixteenths, forward } of steps) {
+        const length = new Fraction(sixteenths, 16);
+        if (forward) cursor.moveForwardBy(length);
+        else cursor.moveBackwardBy(length);
+        place = Math.min(Math.max(place + (forward ? sixteenths : -sixteenths), 0), 14);
+        const beatStart = [0, 4, 8, 14].findLast((start) => start <= place)!;
+        expect({
+          consumed: cursor.barConsumedFraction.getFloatValue() * 16,
+          remaining: cursor.barRemainingFraction.getFloatValue() * 16,
+          completedBeats: cursor.completedBeats,
+          beatConsumed: cursor.beatConsumedFraction.getFloatValue() * 16,
+          beatRemaining: cursor.beatRemainingFraction.getFloatValue() * 16,
+        }).toEqual({
+          consumed: place,
+          remaining: 14 - place,
+          completedBeats: [0, 4, 8, 14].indexOf(beatStart),
+          beatConsumed: place - beatStart,
+          beatRemaining: ([4, 8, 14].find((end) => end > place) ?? 14) - place,
+        });
+      }
+    }),
+  );
+});

@@ -1,0 +1,48 @@
+import { RhythmElement } from "./RhythmElement";
+import { membersOf, valueOr } from "./storedValues";
+
+/** A building block as a drill offers it. */
+export class DrillRhythmElement {
+  rhythmElement: RhythmElement;
+  /** The chance of being drawn, relative to the other elements of the meter. 0 is offered for answers but never drawn. */
+  weight: number;
+  /** Whether each staff has to hold this element or another mandatory one. */
+  mandatory: boolean;
+  /** The question from which it may be drawn, counted from 1. 0 means from the start, too. */
+  startingQuestion: number;
+
+  constructor(rhythmElement: RhythmElement, weight: number, mandatory: boolean, startingQuestion: number) {
+    this.rhythmElement = rhythmElement;
+    this.weight = weight;
+    this.mandatory = mandatory;
+    this.startingQuestion = startingQuestion;
+  }
+
+  static fromJSON(text: string): DrillRhythmElement {
+    return DrillRhythmElement.fromJSONObject(JSON.parse(text));
+  }
+
+  static fromJSONObject(object: unknown): DrillRhythmElement {
+    const { rhythmElement, weight, mandatory, startingQuestion } = membersOf(object);
+    return new DrillRhythmElement(
+      RhythmElement.fromJSONObject(rhythmElement),
+      valueOr(weight, 0),
+      valueOr(mandatory, false),
+      valueOr(startingQuestion, 0),
+    );
+  }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof DrillRhythmElement &&
+      this.weight === other.weight &&
+      this.mandatory === other.mandatory &&
+      this.startingQuestion === other.startingQuestion &&
+      this.rhythmElement.equals(other.rhythmElement)
+    );
+  }
+
+  toString(): string {
+    return `{${this.rhythmElement.toString()}, ${this.weight}, ${this.mandatory}, ${this.startingQuestion}}`;
+  }
+}

@@ -1,0 +1,36 @@
+import { readTimeSignature } from "./readTimeSignature";
+import { membersOf, valueOr } from "./storedValues";
+import type { TimeSignature } from "./TimeSignature";
+
+/** A meter as a drill offers it. */
+export class DrillTimeSignature {
+  timeSignature: TimeSignature;
+  /** The question from which it may appear, counted from 1. 0 means from the start, too. */
+  startingQuestion: number;
+
+  constructor(timeSignature: TimeSignature, startingQuestion: number) {
+    this.timeSignature = timeSignature;
+    this.startingQuestion = startingQuestion;
+  }
+
+  static fromJSON(text: string): DrillTimeSignature {
+    return DrillTimeSignature.fromJSONObject(JSON.parse(text));
+  }
+
+  static fromJSONObject(object: unknown): DrillTimeSignature {
+    const { timeSignature, startingQuestion } = membersOf(object);
+    return new DrillTimeSignature(readTimeSignature(timeSignature), valueOr(startingQuestion, 0));
+  }
+
+  equals(other: unknown): boolean {
+    return (
+      other instanceof DrillTimeSignature &&
+      this.startingQuestion === other.startingQuestion &&
+      this.timeSignature.equals(other.timeSignature)
+    );
+  }
+
+  toString(): string {
+    return `{${this.timeSignature.toString()}, ${this.startingQuestion}}`;
+  }
+}

@@ -1,0 +1,14 @@
+/** A place on the canvas, in its pixels. */
+export class Point {
+  x = 0;
+  y = 0;
+
+  set(x: number, y: number): void {
+    this.x = x;
+    this.y = y;
+  }
+
+  toString(): string {
+    return `{${this.x}, ${this.y}}`;
+  }
+}

@@ -1,0 +1,112 @@
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { debugLogging } from "../../core/build";
+import { Log } from "../../core/Log";
+import type { ThemeMode } from "../../core/ThemeMode";
+import { uptimeMilliseconds } from "../../core/time";
+import { Paint } from "../notation/Paint";
+import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
+import type { Mark } from "./Mark";
+import type { StaffMetrics } from "./measureStaff";
+import { paintMarks } from "./paintMarks";
+import { StaffPictures } from "./StaffPictures";
+
+/**
+ * Draws symbols of rhythm in one size, style and theme. After a change of size or style it draws nothing until its
+ * pictures are ready.
+ */
+export abstract class RhythmRenderer {
+  /** Absent until they are ready. */
+  protected pictures: StaffPictures | undefined;
+  protected metrics: StaffMetrics | undefined;
+  private style: RhythmDisplayStyle;
+  private width = 0;
+  private height = 0;
+  private readonly theme: ThemeMode;
+  private readonly staffLinePaint: Paint;
+  private readonly symbolPaint: Paint;
+  /** What the latest change asked for. */
+  private loading: Promise<StaffPictures> | undefined;
+
+  constructor(style: RhythmDisplayStyle, theme: ThemeMode) {
+    this.style = style;
+    this.theme = theme;
+    this.staffLinePaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffLineColor"));
+    this.symbolPaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffSymbolColor"));
+  }
+
+  /** What its log lines begin with. */
+  protected abstract readonly name: string;
+
+  protected abstract measure(style: RhythmDisplayStyle, width: number, height: number): StaffMetrics;
+
+  getTheme(): ThemeMode {
+    return this.theme;
+  }
+
+  getStyle(): RhythmDisplayStyle {
+    return this.style;
+  }
+
+  isReady(): boolean {
+    return this.pictures !== undefined;
+  }
+
+  getWidth(): number {
+    return this.width;
+  }
+
+  getHeight(): number {
+    return this.height;
+  }
+
+  /** `onReady` is called only when something changes. */
+  setStyle(style: RhythmDisplayStyle, onReady?: () => void): void {
+    if (style.equals(this.style)) return;
+    this.style = style;
+    void this.calculateThings().then(onReady);
+  }
+
+  /** In canvas pixels. `onReady` is called only when something changes. */
+  setDimensions(width: number, height: number, onReady?: () => void): void {
+    if (width === this.width && height === this.height) return;
+    this.width = width;
+    this.height = height;
+    void this.calculateThings().then(onReady);
+  }
+
+  async calculateThings(): Promise<void> {
+    this.pictures = undefined;
+    this.loading = undefined;
+    if (this.width <= 0) return;
+    const { name, width, height, style } = this;
+    const startMs = uptimeMilliseconds();
+    if (debugLogging) Log.D(`${name}: calculating things for w:${width}, h: ${height}, style: ${style.toString()}`);
+    this.metrics = this.measure(style, width, height);
+    this.loading = StaffPictures.load(this.metrics);
+    // Another change may come in between. Whoever waits, waits for the last one.
+    let pictures: StaffPictures | undefined;
+    for (let awaited; awaited !== this.loading;) {
+      awaited = this.loading;
+      pictures = await awaited;
+    }
+    this.pictures = pictures;
+    if (debugLogging) Log.D(`${name}: things calculated in ${uptimeMilliseconds() - startMs} ms`);
+  }
+
+  /** Replaces all that the canvas shows. */
+  protected paint(
+    context: CanvasRenderingContext2D,
+    pictures: StaffPictures,
+    staffLines: readonly Mark[],
+    symbols: readonly Mark[],
+  ): void {
+    context.clearRect(0, 0, this.width, this.height);
+    this.staffLinePaint.applyTo(context);
+    paintMarks(context, staffLines, pictures);
+    this.staffLinePaint.revert(context);
+    this.symbolPaint.applyTo(context);
+    paintMarks(context, symbols, pictures);
+    this.symbolPaint.revert(context);
+  }
+}

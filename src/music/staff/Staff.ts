@@ -1,0 +1,256 @@
+import { Bar } from "../rhythm/Bar";
+import type { NoteValueType } from "../rhythm/NoteValueType";
+import type { TimeSignature } from "../rhythm/TimeSignature";
+
+/** Onsets and durations this close are heard as one. */
+const sameTimeNanos = 1000;
+
+/**
+ * The bars of one voice, or of two voices on two staves. With two, the bars of both alternate: the first of the upper
+ * staff, the first of the lower one, the second of the upper one and so on. All times are nanoseconds.
+ */
+export class Staff {
+  private isTwoStaves: boolean;
+  private displayPercussionClef = true;
+  private displayBarLineAtEnd = true;
+  private displayEndBarLine = false;
+  private displayFalloutNote = false;
+  private cautionaryTimeSignature: TimeSignature | undefined;
+  private bars: Bar[] = [];
+
+  constructor(isTwoStaffSystem = false) {
+    this.isTwoStaves = isTwoStaffSystem;
+  }
+
+  /**
+   * Whether both staves let one hear the same onsets and, where asked for, the same durations. Who compares many staves
+   * can hand in eight lists to work with: onsets of a and b, durations of a and b, and the same for the lower staves.
+   */
+  static areSoundingTheSame(
+    a: Staff,
+    b: Staff,
+    compareDurations: boolean,
+    compareLowerDurations: boolean,
+    swing: boolean,
+    ...lists: number[][]
+  ): boolean {
+    return [compareDurations, compareLowerDurations].every((withDurations, staffIndex) => {
+      const isLower = staffIndex === 1;
+      if (isLower && !a.isTwoStaves) return true;
+      const [onsetsA = [], onsetsB = [], durationsA = [], durationsB = []] = lists.slice(4 * staffIndex);
+      a.getElementTimecodes(onsetsA, withDurations ? durationsA : undefined, 0, true, swing, isLower);
+      b.getElementTimecodes(onsetsB, withDurations ? durationsB : undefined, 0, true, swing, isLower);
+      return areSameTimes(onsetsA, onsetsB) && (!withDurations || areSameTimes(durationsA, durationsB));
+    });
+  }
+
+  isTwoStaffSystem(): boolean {
+    return this.isTwoStaves;
+  }
+
+  setTwoStaffSystem(isTwoStaffSystem: boolean): void {
+    this.isTwoStaves = isTwoStaffSystem;
+  }
+
+  isPercussionClefDisplayed(): boolean {
+    return this.displayPercussionClef;
+  }
+
+  setDisplayPercussionClef(display: boolean): void {
+    this.displayPercussionClef = display;
+  }
+
+  // A staff is closed in one way only: by the meter of the staff that follows, else by the fallout note, else by the
+  // double bar line, else by a plain one.
+
+  getCautionaryTimeSignature(): TimeSignature | undefined {
+    return this.cautionaryTimeSignature;
+  }
+
+  /** The meter of the staff that follows, announced at the end of this one. */
+  setCautionaryTimeSignature(timeSignature: TimeSignature | undefined): void {
+    this.cautionaryTimeSignature = timeSignature;
+  }
+
+  isFalloutNoteDisplayed(): boolean {
+    return this.displayFalloutNote && !this.cautionaryTimeSignature;
+  }
+
+  /** The fallout note stands behind the last bar line, on the downbeat on which the rhythm ends. */
+  setDisplayFalloutNote(display: boolean): void {
+    this.displayFalloutNote = display;
+  }
+
+  isEndBarLineDisplayed(): boolean {
+    return this.displayEndBarLine && !this.isFalloutNoteDisplayed() && !this.cautionaryTimeSignature;
+  }
+
+  setDisplayEndBarLine(display: boolean): void {
+    this.displayEndBarLine = display;
+  }
+
+  isBarLineAtEndDisplayed(): boolean {
+    return (
+      this.displayBarLineAtEnd &&
+      !this.isEndBarLineDisplayed() &&
+      !this.isFalloutNoteDisplayed() &&
+      !this.cautionaryTimeSignature
+    );
+  }
+
+  setDisplayBarLineAtEnd(display: boolean): void {
+    this.displayBarLineAtEnd = display;
+  }
+
+  getBars(): Bar[] {
+    return this.bars;
+  }
+
+  setBars(bars: Bar[]): void {
+    this.bars = bars;
+  }
+
+  addBar(bar: Bar): void {
+    this.bars.push(bar);
+  }
+
+  /** Staves and their bars are counted from 0. */
+  getBar(staffIndex: number, barIndex: number): Bar {
+    return this.bars[this.isTwoStaves ? 2 * barIndex + staffIndex : barIndex]!;
+  }
+
+  getBarsOfStaff(staffIndex: number): Bar[] {
+    return this.isTwoStaves ? this.bars.filter((_, i) => i % 2 === staffIndex) : this.bars;
+  }
+
+  getLastBarOfStaff(staffIndex: number): Bar | undefined {
+    return this.getBarsOfStaff(staffIndex).at(-1);
+  }
+
+  getLastBar(): Bar | undefined {
+    return this.bars.at(-1);
+  }
+
+  /** As one staff counts them. */
+  getNumberOfBars(): number {
+    return this.isTwoStaves ? Math.floor(this.bars.length / 2) : this.bars.length;
+  }
+
+  getDuration(): number {
+    const duration = this.getBarsOfStaff(0).reduce((sum, bar) => sum + bar.getDuration(), 0);
+    return this.isFalloutNoteDisplayed() ? duration + this.getFalloutNoteDuration() : duration;
+  }
+
+  getFalloutNoteDuration(): number {
+    return this.getLastBar()?.getFalloutNoteDuration() ?? 0;
+  }
+
+  /** Bar by bar, the staff with more of them counts. */
+  getMaxNumberOfNoteValuesPerStaff(): number {
+    return this.sumOverBars((bars) => Math.max(...bars.map((bar) => bar.getNumberOfNoteValues())));
+  }
+
+  /** Bar by bar, the staff with fewer of them counts. */
+  getMinNumberOfNonSilentNoteValuesPerStaff(): number {
+    return this.sumOverBars((bars) => Math.min(...bars.map((bar) => bar.getNumberOfNonSilentNoteValues())));
+  }
+
+  getNumberOfTypedNoteValues(type: NoteValueType): number {
+    return this.bars.reduce((sum, bar) => sum + bar.getNumberOfTypedNoteValues(type), 0);
+  }
+
+  /** Like `addElementTimecodes`, into lists that are emptied first. */
+  getElementTimecodes(
+    timecodes: number[],
+    durations: number[] | undefined,
+    start: number,
+    notesOnly: boolean,
+    swing = false,
+    isLowerStaff = false,
+  ): void {
+    timecodes.length = 0;
+    if (durations) durations.length = 0;
+    this.addElementTimecodes(timecodes, durations, start, notesOnly, swing, isLowerStaff);
+  }
+
+  /** Appends when each note value starts or, with `notesOnly`, when each note is struck, and for how long it sounds. */
+  addElementTimecodes(
+    timecodes: number[],
+    durations: number[] | undefined,
+    start: number,
+    notesOnly: boolean,
+    swing = false,
+    isLowerStaff = false,
+  ): void {
+    const bars = this.getBarsOfStaff(isLowerStaff ? 1 : 0);
+    let barStart = start;
+    for (const [index, bar] of bars.entries()) {
+      const linkedDuration = durations ? this.getTiedOverDuration(bars, index, swing) : 0;
+      bar.addElementTimecodes(timecodes, durations, linkedDuration, barStart, notesOnly, swing);
+      barStart += bar.getDuration();
+    }
+    const lastBar = bars.at(-1);
+    // When it is tied to, the fallout note is not struck, but it still is a note value of the staff.
+    if (lastBar && this.isFalloutNoteDisplayed() && !(notesOnly && lastBar.isEndingWithATie())) {
+      timecodes.push(barStart);
+      durations?.push(lastBar.getFalloutNoteDuration());
+    }
+  }
+
+  /** Becomes an empty copy of a staff, for an answer to be written on. */
+  configureFromModelAndFillWithBlanks(model: Staff): void {
+    if (this.isTwoStaves !== model.isTwoStaves) throw new Error("Illegal argument exception");
+    this.displayPercussionClef = model.displayPercussionClef;
+    this.displayBarLineAtEnd = model.displayBarLineAtEnd;
+    this.displayEndBarLine = model.displayEndBarLine;
+    this.displayFalloutNote = model.displayFalloutNote;
+    this.cautionaryTimeSignature = model.cautionaryTimeSignature;
+    this.bars.length = Math.min(this.bars.length, model.bars.length);
+    for (const [index, modelBar] of model.bars.entries()) {
+      const bar = (this.bars[index] ??= new Bar());
+      bar.configureFromModel(modelBar);
+      bar.clearAndFillWithBlanks();
+    }
+  }
+
+  isOnlyBlanksOrEmpty(): boolean {
+    return this.bars.every((bar) => bar.isOnlyBlanksOrEmpty());
+  }
+
+  /** Whether the same rhythm is written, however it is displayed. */
+  equals(other: unknown): boolean {
+    return (
+      other instanceof Staff &&
+      this.bars.length === other.bars.length &&
+      this.bars.every((bar, i) => bar.equals(other.bars[i]))
+    );
+  }
+
+  toString(): string {
+    return this.bars.join(",");
+  }
+
+  /** How long the last note of a bar sounds on behind the bar line. */
+  private getTiedOverDuration(bars: readonly Bar[], barIndex: number, swing: boolean): number {
+    const bar = bars[barIndex]!;
+    const hasFalloutNote = this.isFalloutNoteDisplayed();
+    if (!bar.isEndingWithATie()) return 0;
+    if (barIndex < bars.length - 1) {
+      return Bar.getLinkedNoteValuesDuration(hasFalloutNote, swing, barIndex + 1, 1, bars);
+    }
+    return hasFalloutNote ? bar.getFalloutNoteDuration() : 0;
+  }
+
+  private sumOverBars(count: (simultaneousBars: readonly Bar[]) => number): number {
+    const staves = this.isTwoStaves ? [0, 1] : [0];
+    let sum = 0;
+    for (let barIndex = 0; barIndex < this.getNumberOfBars(); barIndex++) {
+      sum += count(staves.map((staffIndex) => this.getBar(staffIndex, barIndex)));
+    }
+    return sum;
+  }
+}
+
+function areSameTimes(a: readonly number[], b: readonly number[]): boolean {
+  return a.length === b.length && a.every((nanos, i) => Math.abs(nanos - b[i]!) <= sameTimeNanos);
+}

@@ -1,0 +1,97 @@
+import { getCanvasAndContext } from "../../core/canvas";
+import type { SymbolName } from "../notation/drawingSizes";
+import { notationArtwork, type NotationArtwork } from "../notation/NotationArtwork";
+import type { Picture, PictureName, Size } from "./Mark";
+import type { StaffMetrics } from "./measureStaff";
+
+/** A number or ratio as it is printed at a tuplet. */
+interface TupletText extends Size {
+  /** From the top of the ink to the line that the digits stand on. */
+  readonly ascent: number;
+}
+
+/** The outline of a drawing, and the size that it was drawn in. */
+interface Outline extends Size {
+  readonly path: Path2D;
+}
+
+/**
+ * The drawings that staves are put together from, in one style and size. They stay outlines: one is painted several times
+ * as fast as a bitmap is copied, and without any bitmap a new size is ready at once.
+ */
+export class StaffPictures {
+  private readonly metrics: StaffMetrics;
+  private readonly outlines = new Map<PictureName, Outline>();
+  private readonly tupletTexts = new Map<string, TupletText>();
+
+  private constructor(metrics: StaffMetrics) {
+    this.metrics = metrics;
+  }
+
+  static async load(metrics: StaffMetrics): Promise<StaffPictures> {
+    const pictures = new StaffPictures(metrics);
+    // Text on a canvas does not wait for its font. But without the font, a staff still is better than none.
+    await document.fonts.load(pictures.getTupletFont()).catch(() => undefined);
+    return pictures;
+  }
+
+  /** Measured when it is first needed: polyrhythms have ratios that no bar of an exercise can hold. */
+  getTupletText(text: string): TupletText {
+    let tupletText = this.tupletTexts.get(text);
+    if (!tupletText) {
+      const [, context] = getCanvasAndContext(1, 1, true);
+      context.font = this.getTupletFont();
+      const { width, actualBoundingBoxAscent: ascent, actualBoundingBoxDescent } = context.measureText(text);
+      tupletText = { width: Math.ceil(width), height: Math.ceil(ascent + actualBoundingBoxDescent), ascent };
+      this.tupletTexts.set(text, tupletText);
+    }
+    return tupletText;
+  }
+
+  paint(context: CanvasRenderingContext2D, { name, x, y, width, height, isUpsideDown }: Picture): void {
+    if (name.startsWith("tuplet ")) {
+      const text = name.slice("tuplet ".length);
+      context.font = this.getTupletFont();
+      context.fillText(text, x, y + this.getTupletText(text).ascent);
+      return;
+    }
+    const outline = this.getOutline(name);
+    const [scaleX, scaleY] = [width / outline.width, height / outline.height];
+    if (isUpsideDown) context.setTransform(scaleX, 0, 0, -scaleY, x, y + height);
+    else context.setTransform(scaleX, 0, 0, scaleY, x, y);
+    context.fill(outline.path);
+    context.resetTransform();
+  }
+
+  private getTupletFont(): string {
+    const { style, head } = this.metrics;
+    return `${Math.round(head.height * style.getTupletTextSize())}px ${style.getTupletFontName()}`;
+  }
+
+  private getOutline(name: PictureName): Outline {
+    let outline = this.outlines.get(name);
+    if (!outline) {
+      outline = readOutline(findDrawing(notationArtwork[this.metrics.style.styleId], name));
+      this.outlines.set(name, outline);
+    }
+    return outline;
+  }
+}
+
+function findDrawing({ noteHeads, flags, rests, digits, symbols }: NotationArtwork, name: PictureName): string {
+  const [kind, key] = name.split(" ") as [string, string?];
+  if (key === undefined) return symbols[name as SymbolName];
+  const drawings: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+    head: noteHeads,
+    flag: flags,
+    rest: rests,
+    digit: Object.fromEntries(digits.entries()),
+  };
+  return drawings[kind]![key]!;
+}
+
+/** Every drawing of the artwork is one path in a view box that begins at 0, 0. */
+function readOutline(svgText: string): Outline {
+  const [, width, height, path] = /viewBox="0 0 (\S+) (\S+)".* d="([^"]+)"/.exec(svgText)!;
+  return { width: Number(width), height: Number(height), path: new Path2D(path) };
+}

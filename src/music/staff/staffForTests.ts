@@ -1,0 +1,39 @@
+import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
+import { Bar } from "../rhythm/Bar";
+import { itemsOf } from "../rhythm/rhythmForTests";
+import { TimeSignature } from "../rhythm/TimeSignature";
+import { layoutStaff } from "./layoutStaff";
+import { measureStaff } from "./measureStaff";
+import { PositionedStaff } from "./PositionedStaff";
+
+const meters = new Map(
+  Object.values(TimeSignature)
+    .filter((member): member is TimeSignature => member instanceof TimeSignature)
+    .map((meter) => [meter.toString(), meter]),
+);
+
+/**
+ * A staff of bars like "6/8: 1/4D 1/8 1/4", the meter only where it is printed: at first and where it changes. With two
+ * staves, the bars of both alternate.
+ */
+export function staffOf(bars: readonly string[], isTwoStaffSystem = false): PositionedStaff {
+  const staff = new PositionedStaff(isTwoStaffSystem);
+  let timeSignature: TimeSignature | undefined;
+  for (const text of bars) {
+    const [rhythm, meter] = text.split(": ").toReversed();
+    if (meter) timeSignature = meters.get(meter);
+    if (!timeSignature) throw new Error(`No meter is written ${meter}`);
+    const bar = new Bar(timeSignature, 60, meter !== undefined);
+    for (const item of itemsOf(rhythm!)) bar.add(item);
+    staff.addBar(bar);
+  }
+  staff.done();
+  return staff;
+}
+
+/** Lays a staff out on a canvas of the usual size and tells what would be drawn. */
+export function layOut(staff: PositionedStaff, width = 500, height = 120) {
+  const metrics = measureStaff(new ModernRhythmDisplayStyle(), width, height, staff.isTwoStaffSystem());
+  const textSize = { width: metrics.head.width, height: metrics.head.height };
+  return { metrics, ...layoutStaff(staff, metrics, () => textSize) };
+}
