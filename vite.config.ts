@@ -35,7 +35,7 @@ function removeLastBuild(): Plugin {
   return {
     name: "remove-last-build",
     apply: "build",
-    generateBundle: () => rmSync(`${pageFolder}/assets`, { recursive: true, force: true }),
+    generateBundle: ({ dir }) => rmSync(`${dir}/assets`, { recursive: true, force: true }),
   };
 }
 

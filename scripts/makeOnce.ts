@@ -1,11 +1,14 @@
 import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
+import { ProgressLine } from "./ProgressLine";
 
 /** Something that is made from sources and stays good until they change. */
 export interface Product {
   name: string;
   /** Files and folders that it depends on. */
   sources: readonly string[];
+  /** Whatever else makes it another product: the settings that go into it. */
+  settings?: string;
   /** One of the files that it writes; when it has gone, everything is made again. */
   result: string;
   make(report: (progress: string) => void): Promise<void>;
@@ -16,16 +19,19 @@ const marksFile = "dist/.made.json";
 /** Makes all products that are missing or older than their sources, side by side. */
 export async function makeOnce(products: readonly Product[]): Promise<void> {
   const marks = readMarks();
-  const due = products.filter(({ name, sources, result }) => marks[name] !== fingerprint(sources) || !exists(result));
+  const due = products.filter((product) => marks[product.name] !== fingerprint(product) || !exists(product.result));
+  const line = new ProgressLine();
   await Promise.all(
-    due.map(async ({ name, sources, make }) => {
+    due.map(async (product) => {
+      const { name, make } = product;
       const startMs = performance.now();
+      line.set(name, "…");
       // Taken before the work: a file saved meanwhile makes the product due again.
-      const mark = fingerprint(sources);
-      await make((progress) => console.log(`  ${name}: ${progress}`));
+      const mark = fingerprint(product);
+      await make((progress) => line.set(name, progress));
       marks[name] = mark;
       writeMarks(marks);
-      console.log(`  ${name}: ready after ${((performance.now() - startMs) / 1000).toFixed(1)} s`);
+      line.finish(name, `ready after ${((performance.now() - startMs) / 1000).toFixed(1)} s`);
     }),
   );
 }
@@ -47,8 +53,8 @@ function exists(path: string): boolean {
   return statSync(path, { throwIfNoEntry: false }) !== undefined;
 }
 
-/** Changes with the number, the size or the date of any file below the sources. */
-function fingerprint(sources: readonly string[]): string {
+/** Changes with the settings and with the number, the size or the date of any file below the sources. */
+function fingerprint({ sources, settings = "" }: Product): string {
   let files = 0;
   let bytes = 0;
   let newestMs = 0;
@@ -63,5 +69,5 @@ function fingerprint(sources: readonly string[]): string {
     newestMs = Math.max(newestMs, entry.mtimeMs);
   };
   for (const source of sources) visit(source);
-  return `${files} files, ${bytes} bytes, ${newestMs}`;
+  return `${files} files, ${bytes} bytes, ${newestMs} ${settings}`.trim();
 }

@@ -1,8 +1,22 @@
 import { makeOnce, type Product } from "./makeOnce";
 
+const soundFolder = "dist/build/static/audio";
+
+// One setting moves the account server, and the page has to know where it is.
+if (process.env["LORVAN_PORT"]) process.env["VITE_ACCOUNT_PORT"] ??= process.env["LORVAN_PORT"];
+
 const page: Product = {
   name: "The page",
-  sources: ["src", "assets/page", "assets/textFonts.css", "index.html", "vite.config.ts", "package-lock.json"],
+  sources: [
+    "src",
+    "assets/page",
+    "assets/textFonts.css",
+    "assets/notation",
+    "index.html",
+    "vite.config.ts",
+    "package-lock.json",
+  ],
+  settings: JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_"))),
   result: "dist/build/index.html",
   make: async () => {
     const { build } = await import("vite");
@@ -31,7 +45,21 @@ const pictures: Product = {
   make: async (report) => (await import("./makePictures")).makePictures(undefined, report),
 };
 
+/** What the first drills play. The other instruments are made while the window is already open. */
+const sounds: Product = {
+  name: "Sounds",
+  sources: ["scripts/sounds", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],
+  result: `${soundFolder}/generator.txt`,
+  make: async (report) => (await import("./sounds/makeSounds")).makeFirstSounds(soundFolder, report),
+};
+
 /** Brings everything that the suite runs on up to date. */
 export async function setUp(): Promise<void> {
-  await makeOnce([texts, pictures, page, programs]);
+  await makeOnce([texts, pictures, sounds, page, programs]);
+}
+
+/** Makes the instruments that are still missing. What it could not finish, the next start takes up again. */
+export async function makeOtherSounds(): Promise<void> {
+  const { makeSounds } = await import("./sounds/makeSounds");
+  await makeSounds(soundFolder, () => {});
 }

@@ -14,8 +14,8 @@ export interface Sound {
   channels: number;
   /** At which the apps play it. */
   volume: number;
-  /** Dies away evenly, so that its length can be heard. */
-  isHeld?: boolean;
+  /** What each second leaves of a note that is held; as the instrument has it, when left out. */
+  levelAfterSecond?: number;
   /** Only what is heard after the key has been let go. */
   isRelease?: boolean;
   files: SoundFile[];

@@ -1,8 +1,8 @@
+import { ClassicSoundBanks, classicOctaves, classicSemitones } from "../../src/audio/banks/ClassicSoundBanks";
+import { sampleRates } from "../../src/audio/banks/sampleRates";
 import { audioBase } from "../../src/core/build";
 import { ClassicSoundBank } from "../../src/core/ClassicSoundBank";
-import { ClassicSoundBanks, classicOctaves, classicSemitones } from "../../src/audio/banks/ClassicSoundBanks";
 import type { Sound } from "./Sound";
-import { sampleRates } from "./sampleRates";
 import type { Note } from "./synthesizer";
 
 type Instrument = (key: number) => Partial<Note> & Pick<Note, "program">;

@@ -1,13 +1,11 @@
-import { getReleaseAudioSourceVolumeModifier } from "../../src/audio/rhythm/RhythmVoice";
-
 const blockSeconds = 0.05;
 const highestGain = 20;
 
 /**
- * Lets a held note die away as the app expects when it chooses how loud to damp it. By itself a piano note is soon so
- * soft that its length cannot be heard, and its damping would sound like a note of its own.
+ * Lets a held note die away evenly. By itself a piano note is soon so soft that its length cannot be heard, and its
+ * damping would sound like a note of its own.
  */
-export function evenDecay(sides: readonly Float32Array[], rate: number): Float32Array[] {
+export function evenDecay(sides: readonly Float32Array[], rate: number, levelAfterSecond: number): Float32Array[] {
   const blockFrames = blockSeconds * rate;
   const levels = Array.from({ length: Math.ceil(sides[0]!.length / blockFrames) }, (_, block) =>
     measureLevel(sides, block * blockFrames, blockFrames),
@@ -15,9 +13,9 @@ export function evenDecay(sides: readonly Float32Array[], rate: number): Float32
   const loudest = Math.max(...levels);
   const struckAt = levels.indexOf(loudest);
   const gains = levels.map((level, block) => {
-    const nanosSinceStroke = Math.max(0, block - struckAt) * blockSeconds * 1_000_000_000;
-    const expected = loudest * getReleaseAudioSourceVolumeModifier(nanosSinceStroke);
-    return block <= struckAt ? 1 : Math.min(highestGain, Math.max(1, expected / level));
+    if (block <= struckAt) return 1;
+    const wanted = loudest * levelAfterSecond ** ((block - struckAt) * blockSeconds);
+    return Math.min(highestGain, Math.max(1, wanted / level));
   });
   return sides.map((samples) =>
     samples.map((sample, i) => {

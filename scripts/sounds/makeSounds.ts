@@ -70,8 +70,8 @@ function prepareFolder(folder: string): void {
 
 /** Changes with the programs of this folder and with the catalogue of the banks. */
 function identifyGenerator(): string {
+  const programs = readdirSync(import.meta.dirname).filter((file) => !file.includes(".test."));
   const hash = createHash("sha256").update(JSON.stringify(allSounds));
-  for (const file of readdirSync(import.meta.dirname).sort())
-    hash.update(readFileSync(join(import.meta.dirname, file)));
+  for (const file of programs.sort()) hash.update(readFileSync(join(import.meta.dirname, file)));
   return hash.digest("hex");
 }

@@ -12,8 +12,8 @@ export interface Preview {
 }
 
 const rate = 44100;
-/** In octaves: low, in the middle and high. */
-const places = [3, 4, 5];
+/** Low, in the middle and high. */
+const octaves = [3, 4, 5];
 /** A major triad, first spread out and then together over its bass. */
 const arpeggio = [0, 4, 7, 12];
 const chord = [-12, 0, 4, 7];
@@ -26,7 +26,7 @@ export function listPreviews(bank: ClassicSoundBank): Preview[] {
     channels: ClassicSoundBanks.getChannelConfiguration(bank),
     volume: ClassicSoundBanks.getVolumeModifier(bank),
     notes: [...arpeggio, ...chord].map((step, i) => {
-      const semitones = 12 * places[n]! + step;
+      const semitones = 12 * octaves[n]! + step;
       const url = ClassicSoundBanks.getFileURL(bank, rate, Math.floor(semitones / 12), semitones % 12);
       return {
         path: url.replace(audioBase, ""),

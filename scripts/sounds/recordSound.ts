@@ -20,11 +20,11 @@ const silentHeight = 1 / 300;
 
 /** The sides of each file of a sound: in tune, as loud as all others, from its first audible moment on. */
 export async function recordSound(sound: Sound): Promise<Float32Array[][]> {
-  const { note, channels, volume, isHeld, isRelease, files } = sound;
+  const { note, channels, volume, levelAfterSecond, isRelease, files } = sound;
   // For mono one microphone is enough: in the sum of two, some partials would cancel.
   const play = async (change = {}) => (await playNote({ ...note, ...change })).slice(0, channels);
   const natural = await play({ seconds: note.seconds + 0.2 });
-  const struck = isHeld ? evenDecay(natural, synthesizerRate) : natural;
+  const struck = levelAfterSecond ? evenDecay(natural, synthesizerRate, levelAfterSecond) : natural;
   const heights = measureHeights(struck);
   const peak = heights.reduce((highest, height) => Math.max(highest, height));
   if (peak === 0) throw new Error(`The soundfont is silent at key ${note.key} of program ${note.program}`);

@@ -1,9 +1,10 @@
 import { InstrumentSoundBank } from "../../src/audio/banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "../../src/audio/banks/MetronomeSoundBank";
 import type { RhythmSoundBank } from "../../src/audio/banks/RhythmSoundBank";
+import { sampleRates } from "../../src/audio/banks/sampleRates";
+import { getReleaseAudioSourceVolumeModifier } from "../../src/audio/rhythm/RhythmVoice";
 import { audioBase } from "../../src/core/build";
 import type { Sound } from "./Sound";
-import { sampleRates } from "./sampleRates";
 import { drumKit, type Note } from "./synthesizer";
 
 /** Plays one of the takes of a bank, counted from 0. */
@@ -23,6 +24,9 @@ const strokes =
 const clicks =
   (program: Note["program"], keys: readonly number[], details: Partial<Note> = {}): Player =>
   (take) => ({ program, key: keys[take]!, ...details });
+
+/** The app counts on it when it chooses how loud to damp a note. */
+const levelAfterSecond = getReleaseAudioSourceVolumeModifier(1_000_000_000);
 
 /** A whole note at the slowest tempo lasts as long. */
 const wholeNote = { seconds: 8 };
@@ -74,7 +78,7 @@ function listTakes(bank: RhythmSoundBank, players: Record<string, Player>): Soun
   return Array.from({ length: bank.getNumberOfAudioSources() }, (_, take) => ({
     note: { seconds: 1, ...players[bank.getCodeName()]!(take) },
     channels: bank.getChannelConfiguration(),
-    isHeld: bank.hasReleaseAudioSources(),
+    levelAfterSecond: bank.hasReleaseAudioSources() ? levelAfterSecond : undefined,
     volume: bank.getVolumeModifier(),
     files: sampleRates.map((rate) => ({ path: bank.getFileURL(rate, take).replace(audioBase, ""), rate })),
   }));

@@ -26,9 +26,10 @@ async function fill(folder: string, sounds: readonly Sound[], previews: readonly
   for (const preview of previews) write(join(folder, preview.path), await mixPreview(folder, preview));
 }
 
-/** Under another name first, so that a file is either whole or not there. */
+/** Under a name of its own first: a file is then either whole or not there, even when two starts make it at once. */
 function write(path: string, bytes: Uint8Array): void {
   mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(`${path}.part`, bytes);
-  renameSync(`${path}.part`, path);
+  const unfinished = `${path}.${process.pid}`;
+  writeFileSync(unfinished, bytes);
+  renameSync(unfinished, path);
 }

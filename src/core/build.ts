@@ -30,9 +30,6 @@ export const routeRoot = "/";
 export const staticBase = `${basePath}static/`;
 export const imagesBase = `${staticBase}images/`;
 
-/** On in a build that is opened in a browser like any page, and to which the sign-in page can therefore return. */
-export const webPageBuild = flag(variables.VITE_WEB_PAGE_BUILD, false);
-
 // The account server, which tells the suite and its apps apart by host name
 
 const accountPort = variables.VITE_ACCOUNT_PORT ?? "17440";

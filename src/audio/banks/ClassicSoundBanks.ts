@@ -3,6 +3,7 @@ import { audioBase } from "../../core/build";
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
 import { roundToMaximumPlaces } from "../../core/numbers";
 import { ChannelConfiguration } from "../mixer/ChannelConfiguration";
+import { sampleRates } from "./sampleRates";
 
 /** Every classic bank has a file for each note from C2 to B6. */
 export const classicOctaves: readonly number[] = [2, 3, 4, 5, 6];
@@ -65,7 +66,7 @@ export const ClassicSoundBanks = {
 
   /** Of all notes together, in bytes. */
   getFileSize(bank: ClassicSoundBank, rate: number): number {
-    if (rate !== 44100 && rate !== 48000) throw new Error(`${rate} is not a valid sample rate.`);
+    if (!sampleRates.includes(rate)) throw new Error(`${rate} is not a valid sample rate.`);
     const bytesPerFrame = bytesPerSample * banks[bank]!.channels;
     const sizes = classicOctaves.flatMap((octave) =>
       classicSemitones.map(

@@ -2,6 +2,7 @@ import type { ClassicSoundBank } from "../../core/ClassicSoundBank";
 import { AudioFileLocation } from "../mixer/AudioFileLocation";
 import { ClassicSoundBanks } from "./ClassicSoundBanks";
 import type { RhythmSoundBank } from "./RhythmSoundBank";
+import { sampleRates } from "./sampleRates";
 import { SoundBankDatabase } from "./SoundBankDatabase";
 
 /** What an audio source tells about its file. */
@@ -40,7 +41,7 @@ export const SoundBankStorage = {
     // With their rates: the code name alone would take the files of "strings_pizzicato" with those of "strings".
     SoundBankStorage.getSoundBankDatabase()
       .classicSoundBankDataTable.where("id")
-      .startsWithAnyOf(`${codeName}_44100_`, `${codeName}_48000_`)
+      .startsWithAnyOf(sampleRates.map((rate) => `${codeName}_${rate}_`))
       .delete()
       .catch(() => {});
   },

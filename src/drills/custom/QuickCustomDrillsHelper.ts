@@ -6,15 +6,18 @@ import { getUserContentDatabase } from "./UserContentDatabase";
 
 /** The custom drills that a user keeps outside any training program. */
 export const QuickCustomDrillsHelper = {
+  /** Keeps what has changed in a drill of the list. */
+  async save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
+    const data = encodeBase64(drill.getString());
+    await getUserContentDatabase().quickCustomDrillTable.put({ id: `${app}-${uid}`, data });
+    getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave" });
+  },
+
   /** Puts a drill at the end of the list. Fails, and leaves the list alone, when the drill could not be stored. */
   async saveAsNew(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    await getUserContentDatabase().quickCustomDrillTable.put({
-      id: `${app}-${uid}`,
-      data: encodeBase64(drill.getString()),
-    });
+    await QuickCustomDrillsHelper.save(app, drill, uid);
     const { customDrills } = getAppDataStore(app).getState();
     const string = customDrills ? `${customDrills}|${uid}` : uid;
     getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string } });
-    getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave" });
   },
 };

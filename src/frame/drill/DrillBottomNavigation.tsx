@@ -62,7 +62,9 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
           />
         </div>
       )}
-      <div className={`DrillBottomNavigation__Right ${hasLeftButton || replayButton ? "" : "DrillBottomNavigation__Right--solo"}`}>
+      <div
+        className={`DrillBottomNavigation__Right ${hasLeftButton || replayButton ? "" : "DrillBottomNavigation__Right--solo"}`}
+      >
         <Button
           state={props.nextButton}
           icon={<NextIcon />}

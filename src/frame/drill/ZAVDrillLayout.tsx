@@ -1,29 +1,25 @@
 import type { ReactNode, Ref } from "react";
+import { AppId } from "../../core/AppId";
 import type { DrillStats } from "../../core/DrillStats";
 import type { NoteNaming } from "../../core/NoteNaming";
 import type { ThemeMode } from "../../core/ThemeMode";
 import type { DrillButtons } from "../../drills/DrillButtons";
 import type { DrillContentProps } from "../../drills/DrillProps";
+import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import type { Chord } from "../../music/pitch/Chord";
 import type { Interval } from "../../music/pitch/Interval";
 import type { KeyMode } from "../../music/pitch/KeyMode";
 import type { Scale } from "../../music/pitch/Scale";
+import { DrillBottomNavigation } from "./DrillBottomNavigation";
+import { DrillKeyboardShortcutsHelper } from "./DrillKeyboardShortcutsHelper";
+import type { DrillShortcuts } from "./shortcuts/listShortcuts";
 import type { SwipeDirection } from "./useSwipe";
+import { ZAVDrillInputZone } from "./ZAVDrillInputZone";
+import { ZAVDrillQuestionCounter, type QuestionLimits } from "./ZAVDrillQuestionCounter";
+import { ZAVDrillTextZone } from "./ZAVDrillTextZone";
 
-/** What the layout reads of the run's state. */
-interface LayoutState {
-  readonly isStarting: boolean;
-  readonly isRestarting: boolean;
-  readonly stats: DrillStats;
-}
-
-/** What the layout reads of the drill's configuration. */
-interface LayoutConfig {
-  readonly totalNumberOfQuestions: number;
-  readonly maxWrongAnswers: number;
-  readonly isInfinite: boolean;
-  /** In ms; 0 when there is none. */
-  readonly timeLimit: number;
+/** What the layout reads of the drill's configuration. A drill has only the fields of its type. */
+interface LayoutConfig extends QuestionLimits {
   readonly intervals?: readonly Interval[];
   readonly chords?: readonly Chord[];
   readonly scales?: readonly Scale[];
@@ -33,11 +29,11 @@ interface LayoutConfig {
   readonly fourNotesChords?: boolean;
 }
 
-export interface ZAVDrillLayoutProps extends DrillButtons {
+interface ZAVDrillLayoutProps extends DrillButtons {
   drillProps: DrillContentProps;
   accentColor: string;
   theme: ThemeMode;
-  state: LayoutState;
+  stats: DrillStats;
   /** A question has been asked and not yet answered. */
   inAQuestion: boolean;
   config: LayoutConfig;
@@ -61,6 +57,78 @@ export interface ZAVDrillLayoutProps extends DrillButtons {
 
 /** A running ear-training drill: how far it is, the question, the answers and the buttons. */
 export function ZAVDrillLayout(props: ZAVDrillLayoutProps) {
-  if (props.state.isStarting || props.state.isRestarting) return null;
-  return <div className="ZAVDrillLayout">{props.inputComponent}</div>;
+  const { drillProps, accentColor, theme, config, noteNames, correctButton, replayButton, pauseButton } = props;
+  return (
+    <>
+      <ZAVDrillQuestionCounter
+        drillProps={drillProps}
+        stats={props.stats}
+        limits={config}
+        inAQuestion={props.inAQuestion}
+        completionBar1Color={accentColor}
+        completionBar1Ref={props.completionBar1Ref}
+        theme={theme}
+      />
+      <ZAVDrillTextZone
+        question={props.questionText}
+        answer={props.answerText}
+        questionAppearanceDelay={props.questionAppearanceDelay}
+        answerAppearanceDelay={props.answerAppearanceDelay}
+      />
+      <ZAVDrillInputZone
+        componentType={props.inputComponentType}
+        onClick={props.onBlankZoneClick}
+        onSwipe={props.onSwipe}
+      >
+        {props.inputComponent}
+      </ZAVDrillInputZone>
+      <DrillBottomNavigation
+        app={AppId.ZAV}
+        correctButton={correctButton}
+        correctButtonHandler={props.correctButtonHandler}
+        replayButton={replayButton}
+        replayButtonHandler={props.replayButtonHandler}
+        pauseButton={pauseButton}
+        pauseButtonHandler={props.pauseButtonHandler}
+        nextButton={props.nextButton}
+        nextButtonHandler={props.nextButtonHandler}
+        nextButtonStringId={props.nextButtonStringId}
+        nextButtonSuffix={props.nextButtonSuffix}
+        theme={theme}
+      />
+      <DrillKeyboardShortcutsHelper
+        app={AppId.ZAV}
+        theme={theme}
+        correct={Boolean(correctButton)}
+        replay={Boolean(replayButton)}
+        pause={Boolean(pauseButton)}
+        notes={Boolean(correctButton)}
+        noteNames={noteNames}
+        {...getAnswerShortcuts(drillProps.drillType, config)}
+      />
+    </>
+  );
+}
+
+/** Only answers that are chosen have keys of their own. */
+function getAnswerShortcuts(type: DrillContentProps["drillType"], config: LayoutConfig): Partial<DrillShortcuts> {
+  switch (type) {
+    case ZAVDrillType.IntervalRecognition:
+    case ZAVDrillType.IntervalSpellingRecognition:
+      return { intervals: config.intervals };
+    case ZAVDrillType.ChordRecognition:
+    case ZAVDrillType.ChordSpellingRecognition:
+      return { chords: config.chords, withInversions: (config.maxInversion ?? 0) > 0 };
+    case ZAVDrillType.ScaleRecognition:
+    case ZAVDrillType.ScaleSpellingRecognition:
+      return { scales: config.scales };
+    case ZAVDrillType.ChordDegreeRecognition:
+      return {
+        keyMode: config.keyMode,
+        fourNoteChords: config.fourNotesChords,
+        withInversions: config.withInversions,
+      };
+    default:
+      return {};
+  }
 }

@@ -92,7 +92,8 @@ function collectItems(config: DrillConfig): WheelItems {
   const elements = [...config.getSimpleElements()];
   const noteValues = elements.filter((element) => element instanceof NoteValue);
   const tuplets = elements.filter((element) => element instanceof Tuplet);
-  const lengthsOf = (values: readonly NoteValue[]) => [...new Set(values.map(({ value }) => value))].toSorted(ascending);
+  const lengthsOf = (values: readonly NoteValue[]) =>
+    [...new Set(values.map(({ value }) => value))].toSorted(ascending);
   return {
     // A tuplet of eighths can only be filled with eighths, even where no other eighth occurs.
     notes: lengthsOf([...noteValues.filter((value) => value.isNote()), ...tuplets.map(({ noteValue }) => noteValue)]),

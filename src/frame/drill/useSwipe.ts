@@ -12,32 +12,35 @@ interface SwipeHandlers {
 }
 
 /** Tells the swipes of a finger or of the mouse from taps. What it returns belongs on the element that they start in. */
-export function useSwipe(handlers: SwipeHandlers) {
-  const start = useRef<ReactPointerEvent>(undefined);
+export function useSwipe({ onSwipe, onTap }: SwipeHandlers) {
+  const start = useRef<{ x: number; y: number; element: Element }>(undefined);
 
-  const onEnd = useEffectEvent((event: PointerEvent) => {
-    const begin = start.current;
+  const onEnd = useEffectEvent(({ type, clientX, clientY }: PointerEvent) => {
+    if (!start.current) return;
+    const { element } = start.current;
+    const x = clientX - start.current.x;
+    const y = clientY - start.current.y;
     start.current = undefined;
-    if (!begin || event.type === "pointercancel") return;
-    const element = begin.target as Element;
-    const x = event.clientX - begin.clientX;
-    const y = event.clientY - begin.clientY;
-    if (Math.max(Math.abs(x), Math.abs(y)) < swipeThreshold) handlers.onTap?.(element);
-    else if (Math.abs(x) > Math.abs(y)) handlers.onSwipe(x < 0 ? "Left" : "Right", element);
-    else handlers.onSwipe(y < 0 ? "Up" : "Down", element);
+    if (type === "pointercancel") return;
+    if (Math.max(Math.abs(x), Math.abs(y)) < swipeThreshold) onTap?.(element);
+    else if (Math.abs(x) > Math.abs(y)) onSwipe(x < 0 ? "Left" : "Right", element);
+    else onSwipe(y < 0 ? "Up" : "Down", element);
   });
 
   useEffect(() => {
     // Anywhere in the window: a wide swipe ends beside the element in which it began.
     const finish = (event: PointerEvent) => onEnd(event);
-    const ends = ["pointerup", "pointercancel"] as const;
-    for (const end of ends) window.addEventListener(end, finish);
-    return () => ends.forEach((end) => window.removeEventListener(end, finish));
+    window.addEventListener("pointerup", finish);
+    window.addEventListener("pointercancel", finish);
+    return () => {
+      window.removeEventListener("pointerup", finish);
+      window.removeEventListener("pointercancel", finish);
+    };
   }, []);
 
   return {
-    onPointerDown: (event: ReactPointerEvent) => {
-      if (event.isPrimary && event.button === 0) start.current = event;
+    onPointerDown({ isPrimary, button, clientX, clientY, target }: ReactPointerEvent) {
+      if (isPrimary && button === 0) start.current = { x: clientX, y: clientY, element: target as Element };
     },
   };
 }

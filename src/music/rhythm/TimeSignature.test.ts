@@ -22,7 +22,7 @@ test("every shared meter is read back as itself", () => {
 test.each<{ stored: object; timeSignature: TimeSignature | undefined }>([
   { stored: {}, timeSignature: TimeSignature.TS_2_4 },
   { stored: { numerator: 10, denominator: 8 }, timeSignature: undefined },
-  { stored: { numerator: 6, denominator: 8, beats: [{ numerator: 6, denominator: 8 }] }, timeSignature: undefined },
+  { stored: { numerator: 5, denominator: 8, beats: [{ numerator: 3, denominator: 8 }] }, timeSignature: undefined },
   { stored: { equals: true, toString: "4/4", denominator: "8" }, timeSignature: TimeSignature.TS_2_4 },
 ])("$stored is read as $timeSignature", ({ stored, timeSignature }) => {
   expect(TimeSignature.fromJSONObject(stored)).toBe(timeSignature);

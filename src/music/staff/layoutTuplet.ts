@@ -17,7 +17,8 @@ export function layoutTuplet(
   const last = layouts.at(-1)!;
   const [firstX, lastX] = [layouts[0]!.positionPx, last.positionPx];
   const stemTop = lineY - Math.max(...layouts.map((layout) => getStemReach(layout, metrics)));
-  const hasBracket = layouts.some(({ beamStatus }) => beamStatus === BeamStatus.None);
+  // Above a single note there is no room for one, and nothing to hold together.
+  const hasBracket = layouts.length > 1 && layouts.some(({ beamStatus }) => beamStatus === BeamStatus.None);
 
   const left = firstX + (hasBracket ? -inHeads(0.4) : quarterStem.left);
   const right = lastX + (hasBracket ? getRightEdge(last, metrics) : quarterStem.left + noteStemWidth);

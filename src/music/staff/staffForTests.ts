@@ -1,5 +1,7 @@
+import fc from "fast-check";
 import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
 import { Bar } from "../rhythm/Bar";
+import { Cursor } from "../rhythm/Cursor";
 import { itemsOf } from "../rhythm/rhythmForTests";
 import { TimeSignature } from "../rhythm/TimeSignature";
 import { layoutStaff } from "./layoutStaff";
@@ -37,3 +39,38 @@ export function layOut(staff: PositionedStaff, width = 500, height = 120) {
   const textSize = { width: metrics.head.width, height: metrics.head.height };
   return { metrics, ...layoutStaff(staff, metrics, () => textSize) };
 }
+
+const anyItem = fc.constantFrom(
+  ...itemsOf("1/1 1/2 1/2DD 1/4 1/4D 1/8 1/8D 1/16 1/32 1/1R 1/4R 1/8R 1/16DR TIE"),
+  ...itemsOf("3(:2){1/8} 3(:2){1/4} 5:4{1/16} 2(:3){1/8}"),
+);
+
+/** Bars as the editor writes them. */
+export const anyStaff: fc.Arbitrary<PositionedStaff> = fc
+  .record({
+    isTwoStaffSystem: fc.boolean(),
+    bars: fc.array(
+      fc.record({
+        timeSignature: fc.constantFrom(...meters.values()),
+        displayTimeSignature: fc.boolean(),
+        voices: fc.tuple(fc.array(anyItem, { maxLength: 8 }), fc.array(anyItem, { maxLength: 8 })),
+      }),
+      { minLength: 1, maxLength: 3 },
+    ),
+    falloutNote: fc.boolean(),
+  })
+  .map(({ isTwoStaffSystem, bars, falloutNote }) => {
+    const staff = new PositionedStaff(isTwoStaffSystem);
+    for (const { timeSignature, displayTimeSignature, voices } of bars) {
+      for (const items of isTwoStaffSystem ? voices : [voices[0]]) {
+        const bar = new Bar(timeSignature, 60, displayTimeSignature);
+        bar.clearAndFillWithBlanks();
+        const cursor = new Cursor(timeSignature);
+        for (const item of items) bar.addElementAtCursor(cursor, item);
+        staff.addBar(bar);
+      }
+    }
+    staff.setDisplayFalloutNote(falloutNote);
+    staff.done();
+    return staff;
+  });

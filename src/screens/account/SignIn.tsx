@@ -3,7 +3,7 @@ import { useSearchParams } from "react-router";
 import { readSignInAnswer } from "../../account/readSignInAnswer";
 import { AppUtils } from "../../core/AppUtils";
 import { encodeBase64 } from "../../core/base64";
-import { hashBase, routeRoot, signInHost, webPageBuild } from "../../core/build";
+import { routeRoot, signInHost } from "../../core/build";
 import { DataStore } from "../../core/DataStore";
 import { ErrorHandler } from "../../core/ErrorHandler";
 import { ErrorType } from "../../core/ErrorType";
@@ -12,8 +12,11 @@ import { useAppNavigate } from "../../frame/useAppNavigate";
 import { useAppRoute } from "../../frame/useAppRoute";
 import { SignInWelcome } from "./SignInWelcome";
 
+/** The desktop host serves the page under this name; elsewhere it is a page like any other, in somebody's browser. */
+const isInDesktopHost = location.hostname === "lorvan";
+
 /** Where the sign-in page sends its answer: to the desktop host, or back to this page. */
-const callback = webPageBuild ? location.origin + hashBase + routeRoot : "native";
+const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;
 const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
 
 /** Stands in for every screen while nobody is signed in. */
@@ -24,7 +27,7 @@ export function SignIn() {
 
   useEffect(() => {
     if (answer === null) {
-      if (webPageBuild) location.replace(signInUrl);
+      if (!isInDesktopHost) location.replace(signInUrl);
       return;
     }
     const user = readSignInAnswer(answer);
@@ -38,5 +41,5 @@ export function SignIn() {
     navigate(AppUtils.getPath(undefined), { replace: true });
   }, [answer, navigate]);
 
-  return webPageBuild || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={signInUrl} />;
+  return !isInDesktopHost || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={signInUrl} />;
 }

@@ -1,31 +1,35 @@
 import type { RouteObject } from "react-router";
 import { AppId } from "../../core/AppId";
 import { notBuiltYetRoutes } from "../notBuiltYetRoutes";
+import { AchievementsScreen } from "./achievements/AchievementsScreen";
+import { ArcadeDrillRoute } from "./ArcadeDrillRoute";
+import { ClassicDrill } from "./ClassicDrill";
+import { EasyDrillRoute } from "./EasyDrillRoute";
+import { ArcadeDrillsScreen } from "./lists/ArcadeDrillsScreen";
+import { ChapterScreen } from "./lists/ChapterScreen";
+import { EasyChapterScreen } from "./lists/EasyChapterScreen";
+import { EasyChaptersScreen } from "./lists/EasyChaptersScreen";
+import { LevelScreen } from "./lists/LevelScreen";
+import { LevelsScreen } from "./lists/LevelsScreen";
+import { TheoryScreen } from "./theory/TheoryScreen";
 
 /** Levels, chapters and drills are numbered from 1. */
 export const drillRoutes = (app: AppId): RouteObject[] => [
-  ...notBuiltYetRoutes(
-    ["classic_mode_title", "main"],
-    app,
-    "classic",
-    "classic/:level",
-    "classic/:level/:chapter",
-    "classic/:level/:chapter/:drill",
-  ),
-  ...notBuiltYetRoutes(["arcade_mode_title", "main"], app, "arcade", "arcade/:drill"),
-  ...notBuiltYetRoutes(["achievements_title", "main"], app, "achievements"),
+  { path: "classic", element: <LevelsScreen app={app} /> },
+  { path: "classic/:level", element: <LevelScreen app={app} /> },
+  { path: "classic/:level/:chapter", element: <ChapterScreen app={app} /> },
+  { path: "classic/:level/:chapter/:drill", element: <ClassicDrill app={app} /> },
+  { path: "arcade", element: <ArcadeDrillsScreen app={app} /> },
+  { path: "arcade/:drill", element: <ArcadeDrillRoute app={app} /> },
+  { path: "achievements", element: <AchievementsScreen app={app} /> },
   ...(app === AppId.ZAV ? drillRoutesOfTheEar : []),
   ...(app === AppId.KIV ? notBuiltYetRoutes(["menu_calibrate", "menu"], app, "calibrate") : []),
 ];
 
-const drillRoutesOfTheEar = [
-  ...notBuiltYetRoutes(
-    ["easy_mode_title", "main"],
-    AppId.ZAV,
-    "easy",
-    "easy/:chapter",
-    "easy/:chapter/:drill",
-    "easy/:chapter/theory",
-  ),
-  ...notBuiltYetRoutes(["classic_mode_title", "main"], AppId.ZAV, "classic/:level/:chapter/theory"),
+const drillRoutesOfTheEar: RouteObject[] = [
+  { path: "easy", element: <EasyChaptersScreen /> },
+  { path: "easy/:chapter", element: <EasyChapterScreen /> },
+  { path: "easy/:chapter/:drill", element: <EasyDrillRoute /> },
+  { path: "easy/:chapter/theory", element: <TheoryScreen /> },
+  { path: "classic/:level/:chapter/theory", element: <TheoryScreen /> },
 ];

@@ -33,7 +33,9 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
       {items.map(({ label, counter, subRows }) => (
         <div key={label} className="DrillResultsSection__Group">
           {rowOf(label, counter)}
-          {subRows.map((row) => rowOf(row.label, row.counter, "DrillResultsStatistics__SubRow"))}
+          {subRows.map((row) =>
+            rowOf(row.label, row.counter, `DrillResultsStatistics__SubRow DrillResultsStatistics__SubRow--${app}`),
+          )}
         </div>
       ))}
       {/* Over the table, not around it, so that its lines can still be read one by one. */}

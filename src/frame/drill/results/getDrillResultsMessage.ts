@@ -17,9 +17,7 @@ export function getDrillResultsMessage(
   isLucky: boolean,
 ): DrillResultsMessage {
   if (results.drillProps.type === DrillMode.Arcade) return getArcadeMessage(results, isLucky);
-  return results.scoring.givesStars
-    ? getStarsMessage(results, shortfall, isLucky)
-    : getCustomMessage(results, isLucky);
+  return results.scoring.givesStars ? getStarsMessage(results, shortfall, isLucky) : getCustomMessage(results, isLucky);
 }
 
 const keepPracticing: DrillResultsMessage = { title: "great", text: "keep_practicing" };

@@ -18,9 +18,12 @@ export interface ScoreDetail {
 
 /** The details in groups, and what their texts may name. */
 export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfall, locale: string): ScoreDetail[][] {
-  return [listStars(results), listPoints(results), listQuestions(results, shortfall), listTimes(results, shortfall, locale)].filter(
-    (group) => group.length > 0,
-  );
+  return [
+    listStars(results),
+    listPoints(results),
+    listQuestions(results, shortfall),
+    listTimes(results, shortfall, locale),
+  ].filter((group) => group.length > 0);
 }
 
 function listStars({ stats, scoring, drillProps }: DrillResultsProps): ScoreDetail[] {

@@ -6,7 +6,8 @@ import type { NoteNaming } from "../../../core/NoteNaming";
 import { capitalize } from "../../../core/texts";
 import type { ClefStatistics, NoteStatistics } from "../../../drills/ClefStatistics";
 import type { DrillItemStatistics } from "../../../drills/DrillItemStatistics";
-import { Clef } from "../../../music/pitch/Clef";
+import { getClefName } from "../../../drills/yosk/getClefName";
+import type { Clef } from "../../../music/pitch/Clef";
 import { ClefPositions } from "../../../music/pitch/ClefPositions";
 import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
 import { Note } from "../../../music/pitch/Note";
@@ -78,7 +79,7 @@ export function listClefStatistics(
   const items = Object.values(clefs)
     .toSorted(bySortOrder)
     .map((item) => ({
-      label: capitalize(getString(`clef_${Clef[item.clef].toLowerCase()}`, "clefs", AppId.YOSK)),
+      label: capitalize(getClefName(item.clef)),
       counter: item,
       subRows: Object.values(item.notes)
         .toSorted(bySortOrder)
@@ -93,6 +94,7 @@ function describeNote(clef: Clef, { note, alteration, octave }: NoteStatistics, 
   const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.YOSK];
   const name = Note.getName(note, alteration, octave, naming, true, openingAlterationTag, closingAlterationTag);
   const position = ClefPositions.getPositionOf(clef, note, octave);
-  const place = position >= 0 && position <= 8 ? getString(`note_position_${position}`, "note_positions", AppId.YOSK) : "";
+  const place =
+    position >= 0 && position <= 8 ? getString(`note_position_${position}`, "note_positions", AppId.YOSK) : "";
   return AppUtils.buildStringForDisplay(name) + (place && ` (${place})`);
 }

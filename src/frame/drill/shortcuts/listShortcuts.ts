@@ -46,7 +46,15 @@ export interface DrillShortcuts extends ButtonShortcuts {
 
 /** In groups that belong together. None is empty. */
 export function listShortcuts(shortcuts: DrillShortcuts): ShortcutEntry[][] {
-  const { app, notes, noteNames, alterationModifier = false, keyMode, fourNoteChords, withInversions = false } = shortcuts;
+  const {
+    app,
+    notes,
+    noteNames,
+    alterationModifier = false,
+    keyMode,
+    fourNoteChords,
+    withInversions = false,
+  } = shortcuts;
   const groups = [
     listButtonShortcuts(app, shortcuts),
     ...(notes && noteNames !== undefined ? listNoteShortcuts(app, noteNames, alterationModifier) : []),

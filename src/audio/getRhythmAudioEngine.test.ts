@@ -3,7 +3,7 @@ import { AppId } from "../core/AppId";
 import { SettingsStore, type SettingValue } from "../core/SettingsStore";
 import { AudioStatus } from "./mixer/AudioStatus";
 import { stubSoundFiles } from "./mixer/recordAudio";
-import { getCurrentRhythmAudioEngine, getRhythmAudioEngine } from "./rhythmAudioEngine";
+import { getCurrentRhythmAudioEngine, getRhythmAudioEngine } from "./getRhythmAudioEngine";
 
 const set = (value: SettingValue) => SettingsStore.dispatch({ type: "SetValue", payload: value });
 

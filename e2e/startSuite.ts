@@ -1,0 +1,50 @@
+import { fork } from "node:child_process";
+import { once } from "node:events";
+import { copyFileSync, mkdtempSync, rmSync, symlinkSync } from "node:fs";
+import { createServer, type AddressInfo } from "node:net";
+import { tmpdir } from "node:os";
+import { join, resolve } from "node:path";
+import { build } from "vite";
+import { driveHost, type DrivenHost } from "../host/driveHost";
+
+/** The suite as a user starts it, on a port and in a folder of its own, so that an open suite is left alone. */
+export interface Suite {
+  open(): Promise<DrivenHost>;
+  end(): Promise<void>;
+}
+
+export async function startSuite(): Promise<Suite> {
+  const folder = mkdtempSync(join(tmpdir(), "lorvan-journey-"));
+  const port = String(await findFreePort());
+  await buildPage(join(folder, "build"), port);
+  copyFileSync("dist/main.js", join(folder, "main.js"));
+  const server = fork("dist/server/main.js", {
+    env: { ...process.env, LORVAN_PORT: port, LORVAN_DATA_FOLDER: folder },
+    stdio: ["ignore", "pipe", "inherit", "ipc"],
+  });
+  await once(server.stdout!, "data");
+  return {
+    open: () => driveHost(join(folder, "main.js"), join(folder, "window")),
+    async end() {
+      const hasEnded = once(server, "exit");
+      server.disconnect();
+      await hasEnded;
+      rmSync(folder, { recursive: true, force: true });
+    },
+  };
+}
+
+/** The address of the account server is part of the page. Texts, pictures and sounds are those of the usual build. */
+async function buildPage(outDir: string, port: string): Promise<void> {
+  process.env["VITE_ACCOUNT_PORT"] = port;
+  await build({ logLevel: "error", build: { outDir } });
+  symlinkSync(resolve("dist/build/static"), join(outDir, "static"), "junction");
+}
+
+async function findFreePort(): Promise<number> {
+  const probe = createServer().listen(0, "127.0.0.1");
+  await once(probe, "listening");
+  const { port } = probe.address() as AddressInfo;
+  probe.close();
+  return port;
+}

@@ -1,2 +1,0 @@
-/** Those at which the apps play. */
-export const sampleRates: readonly number[] = [44100, 48000];

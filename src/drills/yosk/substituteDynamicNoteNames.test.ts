@@ -1,0 +1,13 @@
+import { expect, test } from "vitest";
+import { NoteNaming } from "../../core/NoteNaming";
+import { substituteDynamicNoteNames } from "./substituteDynamicNoteNames";
+
+test.each([
+  { text: "{B}[b] major", naming: NoteNaming.English, named: "B[b] major" },
+  { text: "{G}, {B}", naming: NoteNaming.French, named: "Sol, Si" },
+  { text: "{F}[#]-Moll, {F}[#]-Dur", naming: NoteNaming.German, named: "fis-Moll, Fis-Dur" },
+  { text: "{B}[b]-Dur, {E}[b]-Dur, {A}[b]-Moll", naming: NoteNaming.GermanFull, named: "B-Dur, Es-Dur, as-Moll" },
+  { text: "{F}[#], {D}[b]", naming: NoteNaming.Russian, named: "Фа-диез, Ре-бемоль" },
+])("$text reads $named", ({ text, naming, named }) => {
+  expect(substituteDynamicNoteNames(text, naming)).toBe(named);
+});

@@ -1,0 +1,5 @@
+/** How far a dictated melody leaps from note to note. Custom drills store the numbers. */
+export enum DictationMoves {
+  Easy = 1,
+  Hard = 2,
+}

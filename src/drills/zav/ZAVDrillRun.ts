@@ -1,0 +1,387 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { randomInt } from "../../core/chance";
+import { DrillMode } from "../../core/DrillMode";
+import { getString } from "../../core/getString";
+import { SettingsStore } from "../../core/SettingsStore";
+import { displaySimpleSnack } from "../../core/snacks";
+import { currentTimeMilliseconds, uptimeMilliseconds } from "../../core/time";
+import { Alteration } from "../../music/pitch/Alteration";
+import { Note } from "../../music/pitch/Note";
+import type { NoteName } from "../../music/pitch/NoteName";
+import type { DrillContentProps } from "../DrillProps";
+import { createDrillQuestion, type DrillQuestion } from "../DrillQuestion";
+import { DrillTypeHelper } from "../DrillTypeHelper";
+import { finishRun, type RunOutcome } from "../finishRun";
+import { getScoringRule } from "../getScoringRule";
+import { recordAnswer, recordPractice } from "../recordAnswer";
+import { recordLastDrill } from "../recordLastDrill";
+import type { ZAVDrillType } from "../ZAVDrillType";
+import { addToStats } from "./addToStats";
+import { getArcadeCountdown } from "./arcadePace";
+import { DrillSound } from "./DrillSound";
+import type { Phrase } from "./Phrase";
+import type { ZAVDrillConfig } from "./ZAVDrillConfig";
+import type { ZAVDrillRules } from "./ZAVDrillRules";
+import type { ZAVDrillState } from "./ZAVDrillState";
+import { ZAVDrillStatus } from "./ZAVDrillStatus";
+
+const { NotStarted, WaitingForAnswer, Answered, AboutToBeFinished, Finished, Interlude } = ZAVDrillStatus;
+
+/** The results wait so long for those who want to hear the last question again. */
+const secondsBeforeResults = 3;
+
+/** What the user means by touching an answer depends on how far the run is. */
+export interface Choice {
+  /** While a question is open. */
+  isRight: () => boolean;
+  /** Once it is answered: how the choice would have sounded, or the key of a text that says why it cannot. */
+  compare?: () => Phrase | string | undefined;
+  /** Before the start: how such a question sounds. */
+  preview?: () => Phrase | undefined;
+}
+
+/** What a run asks of the screen that shows it. */
+export interface RunScreen {
+  updateUI(): void;
+  /** The drill asks for what cannot be, so there is nothing to show. */
+  leave(): void;
+}
+
+/**
+ * One run of an ear-training drill, from the start button to the results. Screens show its state and hand on what the user
+ * does. A new start is a new run: whatever the old one still had in mind ends with it.
+ */
+export class ZAVDrillRun<
+  Config extends ZAVDrillConfig = ZAVDrillConfig,
+  State extends ZAVDrillState = ZAVDrillState,
+> {
+  readonly state: State;
+  /** There once the last question is answered. */
+  outcome?: RunOutcome;
+  /** The time that an arcade drill leaves for the open question. It runs while there is one, and then stands still. */
+  countdown?: { readonly durationMs: number };
+
+  private readonly sound: DrillSound;
+  /** The one thing that happens by itself if the user does nothing before. */
+  private pending?: ReturnType<typeof setTimeout>;
+  private timeout?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    /** Changed when a custom drill is saved while it is played. */
+    public props: DrillContentProps,
+    readonly config: Config,
+    private readonly rules: ZAVDrillRules<Config, State>,
+    private readonly screen: RunScreen,
+  ) {
+    this.state = rules.createState(config);
+    this.sound = new DrillSound(this.drillType);
+  }
+
+  get drillType(): ZAVDrillType {
+    return this.props.drillType as ZAVDrillType;
+  }
+
+  open(): void {
+    this.sound.open();
+    recordLastDrill(this.props);
+  }
+
+  /** For a run that is finished, and for one that the user leaves. */
+  close(): void {
+    clearTimeout(this.pending);
+    clearTimeout(this.timeout);
+    this.sound.close();
+    recordPractice(AppId.ZAV, currentTimeMilliseconds());
+  }
+
+  // The buttons below a drill. Each operation answers whether it was possible.
+
+  isNextEnabled(): boolean {
+    return [NotStarted, Answered, AboutToBeFinished].includes(this.state.status);
+  }
+
+  /** Start, next and finish are one button. */
+  next(): boolean {
+    if (!this.isNextEnabled()) return false;
+    if (this.state.status === AboutToBeFinished) this.finish();
+    else this.goOn();
+    return true;
+  }
+
+  isReplayEnabled(): boolean {
+    const { status } = this.state;
+    return status > NotStarted && status < Finished && DrillTypeHelper.isASoundDrill(this.drillType);
+  }
+
+  replay(): boolean {
+    if (!this.isReplayEnabled()) return false;
+    this.stopFinishCountdown();
+    const { rules, state, config } = this;
+    const phrase = rules.replayQuestion?.(state, config) ?? rules.getQuestionPhrase?.(state, config);
+    if (phrase) this.sound.play(phrase);
+    return true;
+  }
+
+  isPauseEnabled(): boolean {
+    return SettingsStore.getState()[AppId.ZAV].autoGoToNextQuestion && !this.state.autoGoToNextQuestionIsPaused;
+  }
+
+  /** Holds back the next question, which otherwise follows a right answer by itself. */
+  pause(): boolean {
+    if (!this.isPauseEnabled()) return false;
+    this.state.autoGoToNextQuestionIsPaused = true;
+    if (this.state.status === Answered) clearTimeout(this.pending);
+    this.screen.updateUI();
+    return true;
+  }
+
+  // Answers
+
+  isInAQuestion(): boolean {
+    return this.state.status === WaitingForAnswer;
+  }
+
+  /** The user has touched an answer of a wheel or list. */
+  choose({ isRight, compare, preview }: Choice): void {
+    this.stopFinishCountdown();
+    switch (this.state.status) {
+      case NotStarted: {
+        const phrase = preview?.();
+        if (!phrase) return;
+        this.sound.changeSoundBank(true, true);
+        this.sound.play(phrase);
+        break;
+      }
+      case WaitingForAnswer:
+        this.answer(isRight());
+        break;
+      case Answered:
+      case AboutToBeFinished: {
+        const phrase = compare?.();
+        if (typeof phrase === "string") displaySimpleSnack(getString(phrase, "drill"));
+        else if (phrase) this.sound.play(phrase);
+      }
+    }
+  }
+
+  /** Takes one part of an answer that has two, in either order, and returns both as soon as they are there. */
+  chooseHalf<Whole extends object>(half: Partial<Whole>): Whole | undefined {
+    this.stopFinishCountdown();
+    const given = { ...this.state.half, ...half };
+    const isWhole = Object.keys(given).length === 2;
+    this.setHalf(isWhole ? {} : given);
+    this.screen.updateUI();
+    return isWhole ? (given as Whole) : undefined;
+  }
+
+  /** Writes a letter. After the last one there is a moment left for its accidental. */
+  enterLetter(letter: NoteName): boolean {
+    this.stopFinishCountdown();
+    const { answeredNotes } = this.state;
+    const numberOfNotes = this.getNumberOfNotes();
+    if (!this.isInAQuestion()) return false;
+    // A single note is replaced. In a row one too many can be written, and has to be taken back.
+    if (numberOfNotes === 1) answeredNotes.length = 0;
+    if (answeredNotes.length > numberOfNotes) return false;
+    answeredNotes.push(new Note(letter));
+    if (answeredNotes.length >= numberOfNotes) {
+      this.measureResponseTime();
+      this.wait(AppConfig[AppId.ZAV].alterationWaitTimeout, () => this.answerAsWritten());
+    }
+    this.screen.updateUI();
+    return true;
+  }
+
+  /** Alters the last letter. Who has written them all is done with it. */
+  enterAlteration(alteration: Alteration): boolean {
+    this.stopFinishCountdown();
+    const note = this.state.answeredNotes.at(-1);
+    if (!this.isInAQuestion() || !note) return false;
+    note.setAlteration(alteration);
+    if (this.isWritten()) {
+      // Confirming a letter takes no time from the answer.
+      if (alteration !== Alteration.Natural) this.measureResponseTime();
+      this.answerAsWritten();
+    }
+    this.screen.updateUI();
+    return true;
+  }
+
+  isEraseEnabled(): boolean {
+    return this.isInAQuestion() && this.state.answeredNotes.length > 0;
+  }
+
+  eraseNote(): boolean {
+    if (!this.isEraseEnabled()) return false;
+    clearTimeout(this.pending);
+    this.state.answeredNotes.pop();
+    this.screen.updateUI();
+    return true;
+  }
+
+  /** Whatever the user touches says that they are still busy with the last question. */
+  stopFinishCountdown(): void {
+    if (this.state.finishCountdown === 0) return;
+    clearTimeout(this.pending);
+    this.state.finishCountdown = 0;
+    this.screen.updateUI();
+  }
+
+  /** The user has touched neither an answer nor a button. */
+  hush(): void {
+    this.stopFinishCountdown();
+    if (DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
+  }
+
+  // From question to question
+
+  private goOn(): void {
+    const { rules, state, config } = this;
+    const interlude = rules.getInterlude?.(state, config, randomInt);
+    if (!interlude) {
+      this.askQuestion();
+      return;
+    }
+    const { durationMs, phrase, isNewToTheEar = false } = interlude;
+    state.status = Interlude;
+    this.countdown = undefined;
+    if (isNewToTheEar) this.sound.changeSoundBank(true);
+    if (phrase) this.sound.play(phrase);
+    this.wait(durationMs, () => this.goOn());
+    this.screen.updateUI();
+  }
+
+  private askQuestion(): void {
+    const { rules, state, config } = this;
+    clearTimeout(this.pending);
+    state.answeredNotes.length = 0;
+    state.autoGoToNextQuestionIsPaused = false;
+    if (!rules.drawQuestion(state, config, randomInt)) {
+      displaySimpleSnack(getString("error_custom_drill_config", "dialogs"));
+      this.screen.leave();
+      return;
+    }
+    state.status = WaitingForAnswer;
+    state.question = createDrillQuestion(uptimeMilliseconds());
+    const phrase = rules.getQuestionPhrase?.(state, config);
+    if (phrase) this.askAloud(phrase, state.question);
+    this.screen.updateUI();
+  }
+
+  /** The time to answer begins with the last note. When that is, is known for sure only once the first one sounds. */
+  private askAloud(phrase: Phrase, question: DrillQuestion): void {
+    question.startTime += (phrase.notes.length - 1) * phrase.speed;
+    this.sound.changeSoundBank();
+    this.sound.play(phrase, (lastNoteMs) => {
+      if (question !== this.state.question || question.answered) return;
+      question.startTime = lastNoteMs;
+      if (this.config.drillMode === DrillMode.Arcade) this.startCountdown(phrase);
+    });
+  }
+
+  private startCountdown({ notes, speed }: Phrase): void {
+    const { state, props } = this;
+    const drillNumber = props.type === DrillMode.Arcade ? props.drill : 0;
+    const answered = state.stats.numberOfQuestions;
+    const durationMs = getArcadeCountdown(this.drillType, drillNumber, notes.length, speed, answered);
+    this.countdown = { durationMs };
+    this.timeout = setTimeout(() => this.onTimeout(), durationMs);
+    this.screen.updateUI();
+  }
+
+  private onTimeout(): void {
+    if (this.isWritten()) {
+      this.answerAsWritten();
+    } else {
+      this.measureResponseTime();
+      this.answer(false, true);
+    }
+  }
+
+  private answerAsWritten(): void {
+    this.answer(this.rules.isWrittenRight?.(this.state, this.config) ?? false);
+  }
+
+  private answer(isCorrect: boolean, isAnArcadeTimeout = false): void {
+    const { rules, state, config } = this;
+    const { question, stats } = state;
+    if (!question) return;
+    clearTimeout(this.pending);
+    clearTimeout(this.timeout);
+    if (question.responseTime < 0) this.measureResponseTime();
+    Object.assign(question, { answered: true, correct: isCorrect, isAnArcadeTimeout });
+    this.setHalf({});
+    addToStats(stats, question);
+    rules.countAnswer(state, config, isCorrect);
+    recordAnswer(AppId.ZAV, this.drillType, isCorrect, currentTimeMilliseconds());
+    this.soundAfterAnswer(isCorrect);
+
+    if (this.isOver()) {
+      const scoring = getScoringRule(this.props, stats.numberOfQuestions);
+      this.outcome = finishRun(this.props, stats, scoring, currentTimeMilliseconds());
+      state.status = AboutToBeFinished;
+      this.countDownToResults(secondsBeforeResults);
+    } else {
+      state.status = Answered;
+      if (isCorrect && this.isPauseEnabled()) {
+        this.wait(AppConfig[AppId.ZAV].autoGoToNextQuestionSpeed, () => this.next());
+      }
+    }
+    this.screen.updateUI();
+  }
+
+  private soundAfterAnswer(isCorrect: boolean): void {
+    const { stopTheSoundWhenAQuestionEnds, playNotesInSpellingDrills } = SettingsStore.getState()[AppId.ZAV];
+    if (stopTheSoundWhenAQuestionEnds && DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
+    const phrase = isCorrect && playNotesInSpellingDrills ? this.rules.getAnswerPhrase?.(this.state) : undefined;
+    if (!phrase) return;
+    this.sound.changeSoundBank();
+    this.sound.play(phrase);
+  }
+
+  private isOver(): boolean {
+    const { drillMode, isInfinite, totalNumberOfQuestions, maxWrongAnswers } = this.config;
+    const { numberOfQuestions, numberOfCorrectQuestions } = this.state.stats;
+    if (drillMode === DrillMode.Arcade) return numberOfQuestions - numberOfCorrectQuestions >= maxWrongAnswers;
+    return !isInfinite && numberOfQuestions >= totalNumberOfQuestions;
+  }
+
+  private countDownToResults(seconds: number): void {
+    this.state.finishCountdown = seconds;
+    if (seconds === 0) this.finish();
+    else this.wait(1000, () => this.countDownToResults(seconds - 1));
+    this.screen.updateUI();
+  }
+
+  private finish(): void {
+    this.state.status = Finished;
+    this.state.finishCountdown = 0;
+    this.close();
+    this.screen.updateUI();
+  }
+
+  private wait(delayMs: number, action: () => void): void {
+    clearTimeout(this.pending);
+    this.pending = setTimeout(action, delayMs);
+  }
+
+  /** Whatever is measured last counts. */
+  private measureResponseTime(): void {
+    const { question } = this.state;
+    if (question) question.responseTime = Math.max(0, uptimeMilliseconds() - question.startTime);
+  }
+
+  private getNumberOfNotes(): number {
+    return this.rules.getNumberOfNotes?.(this.state) ?? Infinity;
+  }
+
+  private isWritten(): boolean {
+    return this.state.answeredNotes.length >= this.getNumberOfNotes();
+  }
+
+  private setHalf(half: object): void {
+    const state: ZAVDrillState = this.state;
+    state.half = half;
+  }
+}

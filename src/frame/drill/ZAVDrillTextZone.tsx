@@ -1,0 +1,26 @@
+import { memo } from "react";
+import { RichText } from "../RichText";
+import "./ZAVDrillTextZone.css";
+
+interface ZAVDrillTextZoneProps {
+  /** Both with markup. */
+  question: string;
+  answer: string;
+  /** In ms. The texts wait for the answer wheel to be drawn. */
+  questionAppearanceDelay: number;
+  answerAppearanceDelay: number;
+}
+
+export const ZAVDrillTextZone = memo(function ZAVDrillTextZone(props: ZAVDrillTextZoneProps) {
+  const { question, answer, questionAppearanceDelay, answerAppearanceDelay } = props;
+  return (
+    <div className="ZAVDrillTextZone">
+      <div className="ZAVDrillTextZone__Question" style={{ animationDelay: `${questionAppearanceDelay}ms` }}>
+        <RichText markup={question} />
+      </div>
+      <div className="ZAVDrillTextZone__Answer" style={{ animationDelay: `${answerAppearanceDelay}ms` }} role="status">
+        <RichText markup={answer} />
+      </div>
+    </div>
+  );
+});

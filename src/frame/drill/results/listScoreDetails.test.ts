@@ -1,0 +1,52 @@
+import { expect, test } from "vitest";
+import { AppId } from "../../../core/AppId";
+import { DrillMode } from "../../../core/DrillMode";
+import type { DrillProps } from "../../../drills/DrillProps";
+import { getShortfall } from "./getShortfall";
+import { listScoreDetails } from "./listScoreDetails";
+import { finish } from "./resultsForTests";
+
+const classic = (app: AppId): DrillProps => ({ app, type: DrillMode.Classic, level: 1, chapter: 1, drill: 1 });
+
+/** "name value", with a mark where the user has to do better. */
+function readDetails(results: ReturnType<typeof finish>): string[] {
+  return listScoreDetails(results, getShortfall(results), "en")
+    .flat()
+    .map(({ name, value, isCritical }) => `${name} ${value}${isCritical ? "!" : ""}`);
+}
+
+test("a slow run tells how fast it has to be, and shows no lost points as a bonus", () => {
+  const details = readDetails(finish(classic(AppId.ZAV), { of: 32, correct: 30, averageMs: 6100 }));
+  expect(details).toContain("stars 2/5!");
+  expect(details).toContain("score 4050");
+  expect(details).toContain("time_bonus 0");
+  expect(details).toContain("average_response_time 6.100s!");
+  expect(details).toContain("time_to_earn_required_stars 6.000s");
+  expect(details).not.toContain("correct_questions 30/32!");
+});
+
+test("a run with too many mistakes tells how many answers have to be right", () => {
+  const details = readDetails(finish(classic(AppId.ZAV), { of: 32, correct: 20, averageMs: 3000 }));
+  expect(details).toContain("correct_questions 20/32!");
+  expect(details).toContain("questions_to_earn_required_stars 28/32");
+});
+
+// The best runs took 2000 ms and, in rhythm, were 30 ms off.
+test.each([
+  {
+    app: AppId.ZAV,
+    run: { of: 32, correct: 32, averageMs: 2500 },
+    best: 8800,
+    detail: "high_score_response_time 2.000s",
+  },
+  { app: AppId.KIV, run: { of: 8, correct: 8, averageMs: 40 }, best: 7200, detail: "high_score_precision 30ms" },
+])("a perfect run of $app tells what the high score took", ({ app, run, best, detail }) => {
+  expect(readDetails(finish(classic(app), run, { stars: 5, score: best }))).toContain(detail);
+});
+
+test("arcade runs earn neither stars nor a bonus", () => {
+  const arcade: DrillProps = { app: AppId.ZAV, type: DrillMode.Arcade, drill: 1 };
+  const names = readDetails(finish(arcade, { of: 10, correct: 7, averageMs: 1500 }, { score: 900 })).join();
+  expect(names).not.toMatch(/stars|bonus/);
+  expect(names).toMatch("previous_high_score 900");
+});

@@ -1,0 +1,15 @@
+import { useParams } from "react-router";
+import type { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import { ArcadeDrill } from "../../drills/ArcadeDrill";
+import { useAppRoute } from "../../frame/useAppRoute";
+import { Drill } from "./Drill";
+import { NoSuchDrill } from "./NoSuchDrill";
+
+/** Plays the arcade drill that the address names. */
+export function ArcadeDrillRoute({ app }: { app: AppId }) {
+  useAppRoute();
+  const drill = Number(useParams()["drill"]);
+  if (!ArcadeDrill.isAValidArcadeDrill(app, drill)) return <NoSuchDrill />;
+  return <Drill app={app} type={DrillMode.Arcade} drill={drill} />;
+}

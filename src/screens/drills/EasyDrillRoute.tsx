@@ -1,0 +1,17 @@
+import { useParams } from "react-router";
+import { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import { EasyDrill } from "../../drills/EasyDrill";
+import { useAppRoute } from "../../frame/useAppRoute";
+import { Drill } from "./Drill";
+import { NoSuchDrill } from "./NoSuchDrill";
+
+/** Plays the drill of Zavelin's easy mode that the address names. */
+export function EasyDrillRoute() {
+  useAppRoute();
+  const parameters = useParams();
+  const chapter = Number(parameters["chapter"]);
+  const drill = Number(parameters["drill"]);
+  if (!EasyDrill.isAValidDrill(chapter, drill)) return <NoSuchDrill />;
+  return <Drill app={AppId.ZAV} type={DrillMode.Easy} chapter={chapter} drill={drill} />;
+}

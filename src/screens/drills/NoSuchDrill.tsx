@@ -1,0 +1,9 @@
+import { useEffect } from "react";
+import { ErrorHandler } from "../../core/ErrorHandler";
+import { ErrorType } from "../../core/ErrorType";
+
+/** Stands in for a drill that an address names and no app has: the error screen takes the place of the page. */
+export function NoSuchDrill() {
+  useEffect(() => ErrorHandler.onError({ type: ErrorType.General, fatal: true }), []);
+  return null;
+}

@@ -1,0 +1,48 @@
+import { useRef } from "react";
+import { AppHelper } from "../../app/AppHelper";
+import type { AppId } from "../../core/AppId";
+import { ErrorHandler } from "../../core/ErrorHandler";
+import { ErrorType } from "../../core/ErrorType";
+import { KeyModifier } from "../../core/KeyboardShortcut";
+import { HeaderButton } from "../../frame/header/HeaderButton";
+import { useKeyboardShortcut } from "../../frame/useKeyboardShortcut";
+import { useTexts } from "../../frame/useTexts";
+import { SaveIcon } from "./SaveIcon";
+
+const shortcut = { key: "s", modifiers: [KeyModifier.Ctrl] };
+
+interface SaveDrillButtonProps {
+  app: AppId;
+  save: () => Promise<void>;
+}
+
+/** Keeps a custom drill that is being played before it was saved. */
+export function SaveDrillButton({ app, save }: SaveDrillButtonProps) {
+  const { getString } = useTexts();
+  // The drill counts as unsaved until it is stored. Until then, a second click would store it twice.
+  const isSaving = useRef(false);
+  const saveOnce = async () => {
+    if (isSaving.current) return;
+    isSaving.current = true;
+    try {
+      await save();
+    } catch (thrownError) {
+      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    } finally {
+      isSaving.current = false;
+    }
+  };
+  useKeyboardShortcut(shortcut, () => {
+    void saveOnce();
+    return true;
+  });
+  const label = getString("dialog_save", "custom_training", app);
+  return (
+    <HeaderButton
+      tooltip={`${label} (${AppHelper.getKeyboardShortcutString(shortcut)})`}
+      onClick={() => void saveOnce()}
+    >
+      <SaveIcon />
+    </HeaderButton>
+  );
+}

@@ -1,0 +1,71 @@
+import { useStore } from "zustand";
+import { App } from "../../../app/App";
+import { AppHelper } from "../../../app/AppHelper";
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import type { Achievement } from "../../../drills/Achievement";
+import { Achievements } from "../../../drills/Achievements";
+import { Card } from "../../../frame/Card";
+import { useAppRoute } from "../../../frame/useAppRoute";
+import { useTexts } from "../../../frame/useTexts";
+import { DrillListPage } from "../lists/DrillListPage";
+import { AchievementIcon } from "./AchievementIcon";
+
+/** All achievements of an app, those to come as well. */
+export function AchievementsScreen({ app }: { app: AppId }) {
+  useAppRoute();
+  const { getString, formatString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const state = useStore(AppHelper.getAppDataStore(app), (data) => data.achievementsState);
+  const ids = Achievements.getAchievementIds(app);
+  const isUnlocked = (id: Achievement) => Achievements.isAchievementUnlockedInState(app, state, id);
+
+  const describeStatus = (id: Achievement) => {
+    const seconds = Achievements.getAchievementLastUpdatedTimestampInState(state, id);
+    if (seconds === 0) return getString("achievement_locked", "achievements", app);
+    const date = new Date(seconds * 1000).toLocaleDateString(App.getTranslationHelper().getLocale(), {
+      year: "numeric",
+      month: "short",
+      day: "numeric",
+    });
+    const key = isUnlocked(id) ? "achievement_unlocked_date" : "achievement_updated_date";
+    return formatString(key, "achievements", { date }, app);
+  };
+
+  const getProgression = (id: Achievement) => {
+    if (isUnlocked(id) || !Achievements.isIncrementalAchievement(app, id)) return undefined;
+    const steps = Achievements.getAchievementStatusInState(state, id);
+    return Math.floor((steps * 100) / Achievements.getAchievementNumberOfSteps(app, id));
+  };
+
+  return (
+    <DrillListPage
+      app={app}
+      title={formatString("achievements_progression", "achievements", { number: ids.filter(isUnlocked).length }, app)}
+      subtitle={getString("title_achievements", "titles", app)}
+      color={AppUtils.getAppThemedColor(app, theme, "ActionBarAchievements")}
+      imagePath={AppUtils.getImageUrl("achievements.jpg")}
+    >
+      {ids.map((id) => (
+        <Card
+          key={id}
+          leftIcon={
+            <AchievementIcon
+              app={app}
+              id={id}
+              unlocked={isUnlocked(id)}
+              progression={getProgression(id)}
+              theme={theme}
+            />
+          }
+          title={getString(`achievement_${id}_title`, "achievements", app)}
+          smallTitle
+          text={getString(`achievement_${id}_desc`, "achievements", app)}
+          statusText={describeStatus(id)}
+          theme={theme}
+        />
+      ))}
+    </DrillListPage>
+  );
+}

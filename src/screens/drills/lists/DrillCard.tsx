@@ -1,0 +1,47 @@
+import { useStore } from "zustand";
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import { Card } from "../../../frame/Card";
+import { DrillTypeIcon, type DrillTypeIconId } from "../../../frame/icons/DrillTypeIcon";
+import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useTexts } from "../../../frame/useTexts";
+import { useLockedDrillDialog } from "./useLockedDrillDialog";
+
+interface DrillCardProps {
+  app: AppId;
+  number: string;
+  title: string;
+  /** As written in the texts, with the marks of raised figures and signs. */
+  text: string;
+  /** Absent where none can be earned. */
+  stars?: number;
+  score: number;
+  tint?: string;
+  icon: DrillTypeIconId;
+  locked?: boolean;
+  /** Below the app. */
+  path: string;
+  /** Below the app, where each drill has a leaderboard of its own. */
+  leaderboard?: string;
+}
+
+/** A drill, what it asks and what the user has earned in it. */
+export function DrillCard({ app, text, icon, locked = false, path, leaderboard, ...card }: DrillCardProps) {
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  const explainLock = useLockedDrillDialog();
+  return (
+    <Card
+      {...card}
+      text={AppUtils.buildStringForDisplay(text)}
+      scoreLabel={getString("score_text_only", "general", app)}
+      onScoreClick={leaderboard === undefined ? undefined : () => navigate(AppUtils.getPath(app, leaderboard))}
+      rightIcon={<DrillTypeIcon type={icon} />}
+      locked={locked}
+      theme={theme}
+      onClick={() => (locked ? explainLock() : navigate(AppUtils.getPath(app, path)))}
+    />
+  );
+}

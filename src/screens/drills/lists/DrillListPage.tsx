@@ -1,0 +1,41 @@
+import type { ReactNode } from "react";
+import { useStore } from "zustand";
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import { ContentLayout } from "../../../frame/ContentLayout";
+import { ScoreIcon } from "../../../frame/icons/ScoreIcon";
+import { ListOfCards } from "../../../frame/ListOfCards";
+import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useTexts } from "../../../frame/useTexts";
+
+interface DrillListPageProps {
+  app: AppId;
+  title: string;
+  /** A smaller line above the title. */
+  subtitle?: string;
+  color: string;
+  /** The address of the header's picture. */
+  imagePath: string;
+  /** What all that the page leads to has earned together, and where below the app it is compared with others. */
+  score?: { points: number; leaderboard: string };
+  /** The cards. */
+  children: ReactNode;
+}
+
+/** A picture, a title, and cards to choose from: every step from an app's home to a drill. */
+export function DrillListPage({ app, title, subtitle, color, imagePath, score, children }: DrillListPageProps) {
+  const { formatString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  const scoreHeader = score && {
+    rightText: formatString("score", "general", { score: score.points }, app),
+    rightTextIcon: <ScoreIcon />,
+    onRightTextClick: () => navigate(AppUtils.getPath(app, score.leaderboard)),
+  };
+  return (
+    <ContentLayout app={app} flexibleHeaderProps={{ app, title, subtitle, color, imagePath, theme, ...scoreHeader }}>
+      <ListOfCards>{children}</ListOfCards>
+    </ContentLayout>
+  );
+}

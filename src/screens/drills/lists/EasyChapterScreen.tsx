@@ -1,0 +1,56 @@
+import { useParams } from "react-router";
+import { useStore } from "zustand";
+import { AppHelper } from "../../../app/AppHelper";
+import { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
+import { EasyDrill } from "../../../drills/EasyDrill";
+import { useAppRoute } from "../../../frame/useAppRoute";
+import { useTexts } from "../../../frame/useTexts";
+import { DrillCard } from "./DrillCard";
+import { DrillListPage } from "./DrillListPage";
+import { listNumbers } from "./listNumbers";
+import { readPlace } from "./readPlace";
+import { TheoryCard } from "./TheoryCard";
+import { useIsProgressionLocked } from "./useIsProgressionLocked";
+
+/** The theory and the drills of a chapter of Zavelin's easy mode. */
+export function EasyChapterScreen() {
+  useAppRoute();
+  const { getString, formatString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const state = useStore(AppHelper.getAppDataStore(AppId.ZAV), (data) => data.easyModeState);
+  const chapter = readPlace(useParams()["chapter"], EasyDrill.getNumberOfChapters());
+  const locked = useIsProgressionLocked(AppId.ZAV) && !EasyDrill.isChapterUnlocked(chapter, state);
+  return (
+    <DrillListPage
+      app={AppId.ZAV}
+      title={formatString("chapter_number", "general", { number: chapter })}
+      subtitle={getString("title_easychapters", "titles")}
+      color={DrillTypeHelper.getEasyChapterActionBarThemedColor(chapter, theme)}
+      imagePath={AppUtils.getImageUrl("easy_mode.jpg", AppId.ZAV)}
+      score={{ points: EasyDrill.getChapterScore(chapter, state), leaderboard: `leaderboards/easy/${chapter}` }}
+    >
+      <TheoryCard chapterPath={`easy/${chapter}`} />
+      {listNumbers(EasyDrill.getNumberOfDrills(chapter)).map((drill) => {
+        const { number, type } = new EasyDrill(chapter, drill);
+        return (
+          <DrillCard
+            key={drill}
+            app={AppId.ZAV}
+            number={formatString("drill_number", "general", { number: drill })}
+            title={getString(`drill_type_${type}`, "drill_types")}
+            text={getString(`easy_chapter${chapter}_drill${drill}`, "easy_drills")}
+            stars={EasyDrill.getStars(number, state)}
+            score={EasyDrill.getScore(number, state)}
+            tint={DrillTypeHelper.getEasyChapterSecondaryThemedColor(chapter, theme)}
+            icon={type}
+            locked={locked}
+            path={`easy/${chapter}/${drill}`}
+          />
+        );
+      })}
+    </DrillListPage>
+  );
+}

@@ -1,0 +1,40 @@
+import { useStore } from "zustand";
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import { Card } from "../../../frame/Card";
+import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useTexts } from "../../../frame/useTexts";
+
+interface ProgressCardProps {
+  app: AppId;
+  number?: string;
+  title: string;
+  text?: string;
+  imagePath?: string;
+  /** Percentage of the drills that are done. */
+  completion: number;
+  /** Percentage of the drills that are done with five stars. */
+  fiveStars: number;
+  tint: string;
+  locked: boolean;
+  /** Below the app. */
+  path: string;
+}
+
+/** A level or chapter and how far the user has come in it. A locked one can be looked into all the same. */
+export function ProgressCard({ app, completion, fiveStars, path, ...card }: ProgressCardProps) {
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  return (
+    <Card
+      {...card}
+      smallImage
+      progression={completion}
+      progressionTag={fiveStars === 100 ? getString("card_perfect", "general", app) : undefined}
+      theme={theme}
+      onClick={() => navigate(AppUtils.getPath(app, path))}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import { useStore } from "zustand";
+import { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { TransientStore } from "../../../core/TransientStore";
+import { Card } from "../../../frame/Card";
+import { ContinueIcon } from "../../../frame/icons/ContinueIcon";
+import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useTexts } from "../../../frame/useTexts";
+
+/** Leads from a chapter of Zavelin, whose path below the app is given, to its theory. */
+export function TheoryCard({ chapterPath }: { chapterPath: string }) {
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const navigate = useAppNavigate();
+  return (
+    <Card
+      title={getString("title_theory", "titles")}
+      text={getString("theory_text", "general")}
+      fullHeightRightIcon={<ContinueIcon app={AppId.ZAV} theme={theme} />}
+      theme={theme}
+      onClick={() => navigate(AppUtils.getPath(AppId.ZAV, `${chapterPath}/theory`))}
+    />
+  );
+}

@@ -1,0 +1,55 @@
+import type { ClassicAudioEngine } from "../../../audio/ClassicAudioEngine";
+import { RandomSoundBankHelper } from "../../../audio/RandomSoundBankHelper";
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
+import { SettingsStore } from "../../../core/SettingsStore";
+import { getRandomNote } from "../../../drills/zav/getRandomNote";
+import { Note } from "../../../music/pitch/Note";
+import { getExampleNotes } from "./getExampleNotes";
+
+const rootOctaves = [3, 4] as const;
+
+/**
+ * Plays the examples of one theory page. Different examples follow each other on the same root, so that they can be
+ * compared; the same one again comes on another root, so that the ear learns the sound and not the notes.
+ */
+export class ExamplePlayer {
+  private readonly root = new Note();
+  private lastExample?: string;
+  /** Roots since the instrument last changed, for those who have asked for random ones. */
+  private rootsOnSoundBank?: number;
+
+  play(
+    example: string,
+    engine: Pick<ClassicAudioEngine, "playNotes" | "getZAVCurrentSoundBankNotesFadeOutTime">,
+  ): void {
+    if (this.lastExample === undefined || example === this.lastExample) {
+      this.drawRoot();
+      this.countRoot();
+    }
+    this.lastExample = example;
+    const notes = getExampleNotes(example, this.root);
+    if (notes.length === 0) return;
+    const spacingMs = example.endsWith("|harmonic") ? 0 : AppConfig[AppId.ZAV].arpeggiationSpeed;
+    const isLegato = example.startsWith("scale");
+    engine.playNotes(notes, spacingMs, isLegato, engine.getZAVCurrentSoundBankNotesFadeOutTime());
+  }
+
+  private drawRoot(): void {
+    const previous = new Note();
+    this.root.cloneInto(previous);
+    do getRandomNote(this.root, ...rootOctaves);
+    while (this.lastExample !== undefined && this.root.equals(previous));
+  }
+
+  private countRoot(): void {
+    const { soundBank, randomSoundBankFrequency: frequency } = SettingsStore.getState()[AppId.ZAV];
+    if (soundBank !== ClassicSoundBank.Random) return;
+    const isDue =
+      this.rootsOnSoundBank === undefined ||
+      (frequency !== randomSoundBankOncePerDrill && this.rootsOnSoundBank >= frequency);
+    if (isDue) RandomSoundBankHelper.setNextRandomSoundBank(AppId.ZAV);
+    this.rootsOnSoundBank = isDue ? 1 : this.rootsOnSoundBank! + 1;
+  }
+}
