@@ -4,7 +4,13 @@ import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { chromium, type Page } from "playwright-core";
 
-export interface DrivenHost {
+/** A built host, and the folder in which it keeps its profile. */
+export interface Installation {
+  program: string;
+  dataFolder: string;
+}
+
+export interface DrivenHost extends Installation {
   process: ChildProcess;
   page: Page;
 }
@@ -36,7 +42,7 @@ export async function driveHost(
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
   const page = browser.contexts()[0]!.pages()[0]!;
   await page.waitForURL("https://lorvan/app/**");
-  return { process: host, page };
+  return { program, dataFolder, process: host, page };
 }
 
 /** The browser writes the port into the first of two lines, once it listens. */

@@ -10,7 +10,7 @@ import { driveHost, startHost } from "./driveHost";
 
 const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
 const program = join(folder, "main.js");
-const profile = join(folder, "data");
+const dataFolder = join(folder, "data");
 
 /** The sign-in page and the account server. */
 const site = createServer((request, response) => {
@@ -41,25 +41,22 @@ afterAll(() => {
 });
 
 test("a window follows the sign-in page and a second launch, and never leaves its page", async () => {
-  const { process: host, page } = await driveHost(program, profile);
+  const { process: host, page } = await driveHost(program, dataFolder);
   onTestFinished(() => void host.kill());
   const ended = once(host, "exit");
   await page.getByText("answer of the server").waitFor();
   // The profile holds what signs the user in.
-  if (process.platform !== "win32") expect(statSync(profile).mode & 0o077).toBe(0);
+  if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
 
   await page.getByText("Sign In").click();
   await page.waitForURL("https://lorvan/app/#/?auth=abc");
 
   await page.getByText("Help").click();
-  const openPages = () =>
-    page
-      .context()
-      .pages()
-      .map((open) => new URL(open.url()).pathname);
+  const openPages = () => Array.from(page.context().pages(), (open) => new URL(open.url()).pathname);
   await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 10_000 });
 
-  expect(await once(startHost(program, profile, "", "lorvan://anything/path?a=1#/zavelin"), "exit")).toEqual([0, null]);
+  const second = startHost(program, dataFolder, "", "lorvan://anything/path?a=1#/zavelin");
+  expect(await once(second, "exit")).toEqual([0, null]);
   await page.waitForURL("https://lorvan/app/?a=1#/zavelin");
 
   void page.close();

@@ -23,12 +23,12 @@ export async function makeOnce(products: readonly Product[]): Promise<void> {
   const line = new ProgressLine();
   await Promise.all(
     due.map(async (product) => {
-      const { name, make } = product;
+      const { name } = product;
       const startMs = performance.now();
       line.set(name, "…");
       // Taken before the work: a file saved meanwhile makes the product due again.
       const mark = fingerprint(product);
-      await make((progress) => line.set(name, progress));
+      await product.make((progress) => line.set(name, progress));
       marks[name] = mark;
       writeMarks(marks);
       line.finish(name, `ready after ${((performance.now() - startMs) / 1000).toFixed(1)} s`);

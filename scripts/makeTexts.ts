@@ -1,4 +1,7 @@
 /** `npx tsx scripts/makeTexts.ts [folder]` */
 import { makeTexts } from "./texts";
+import { makeTheory } from "./theory";
 
-makeTexts(process.argv[2] ?? "dist/build/static/locales");
+const folder = process.argv[2] ?? "dist/build/static/locales";
+makeTexts(folder);
+makeTheory(folder);

@@ -69,7 +69,7 @@ export function getTextsByPlace(source: TextSource): ReadonlyMap<string, string>
 }
 
 /** A regional language holds only what it words differently: en-GB speaks en for the rest. */
-function getOwnLocales(locale: string): string[] {
+export function getOwnLocales(locale: string): string[] {
   return [locale.replace(/-.*/, ""), locale];
 }
 

@@ -1,9 +1,20 @@
 import { expect, test } from "vitest";
+import { allApps } from "../../src/core/AppId";
+import { AppUtils } from "../../src/core/AppUtils";
+import { Achievements } from "../../src/drills/Achievements";
 import { imagePreloadList } from "../../src/frame/imagePreloadList";
 import { catalogue } from "./catalogue";
 
 test("every picture that the page fetches at its start is drawn", () => {
   expect(Object.keys(catalogue)).toEqual(expect.arrayContaining([...imagePreloadList]));
+});
+
+test("every achievement has its badge", () => {
+  const urls = allApps.flatMap((app) =>
+    Achievements.getAchievementIds(app).map((id) => Achievements.getAchievementImageUrl(app, id)),
+  );
+  const drawn = new Set(Object.keys(catalogue).map((file) => AppUtils.getImageUrl(file)));
+  expect(urls.filter((url) => !drawn.has(url))).toEqual([]);
 });
 
 test("no drawing has a coordinate that went wrong", () => {

@@ -1,6 +1,8 @@
+import { AppId } from "../../src/core/AppId";
+import { badges } from "./badges";
 import { page, picture, thumbnail, type Drawing } from "./kit/light";
 import { AMBER, IVORY, PAPER, afterglow, dimmed, paletteFrom, type Ink, type Palette } from "./kit/palette";
-import { emblem, figure, portrait } from "./kit/tiles";
+import { badge, emblem, figure, portrait } from "./kit/tiles";
 import * as emblems from "./scenes/emblems";
 import * as frame from "./scenes/frame";
 import * as kiv from "./scenes/kiv";
@@ -49,6 +51,14 @@ const ofApp = (folder: string, palette: Palette, { title, scene, sign, signOnTil
   [`${folder}/leaderboards_background.jpg`]: background(palette.shade, palette),
 });
 
+const achievementsOf = (app: AppId, { light }: Palette) =>
+  Object.fromEntries(
+    Object.entries(badges[app]).map(([id, { scene, mastery }]) => [
+      `${app}/achievements/${id}.png`,
+      badge(light, scene, mastery),
+    ]),
+  );
+
 /** The shares of a table's width at which its columns end. */
 const columns = { 2: [1 / 2], 3: [1 / 2, 3 / 4] };
 
@@ -59,6 +69,7 @@ export const suiteEmblem = emblem(PAPER, emblems.threeNotes);
  * fades into.
  */
 export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
+  ...achievementsOf(AppId.ZAV, red),
   ...ofApp("zav", red, { title: titles.zavelin, scene: zav.fork, sign: emblems.tuningFork }),
   "zav/easy_mode.jpg": picture(red, zav.firstSound),
   "zav/classic_mode.jpg": picture(red, zav.listening),
@@ -67,6 +78,7 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "zav/level3.jpg": picture(blue, zav.harmonic(3)),
   "zav/level4.jpg": picture(green, zav.harmonic(4)),
 
+  ...achievementsOf(AppId.KIV, green),
   ...ofApp("kiv", green, { title: titles.kivrel, scene: kiv.pulse, sign: emblems.metronome }),
   "kiv/classic_mode.jpg": picture(green, kiv.drumming),
   "kiv/free_practice.jpg": picture(green, kiv.free),
@@ -76,6 +88,7 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "kiv/level3.jpg": picture(red, kiv.divided(0, 2, 3)),
   "kiv/level4.jpg": picture(orange, kiv.divided(0, 1, 2, 3)),
 
+  ...achievementsOf(AppId.YOSK, blue),
   ...ofApp("yosk", blue, {
     title: titles.yoskel,
     scene: yosk.reading,

@@ -1,14 +1,17 @@
 import { join } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
-import { openDataFolder } from "../dataFolder";
+import { openProfile } from "../openProfile";
 import { ChromiumWindow } from "./ChromiumWindow";
 import { browserFlags } from "./browserFlags";
 import { claimSingleInstance } from "./claimSingleInstance";
 import { findBrowser } from "./findBrowser";
 
-/** Opens the suite in the Chromium, Chrome or Edge of the machine. */
+/**
+ * Opens the suite in the Chromium, Chrome or Edge of the machine. There is no menu: the browser has keys of its own for
+ * what ours offers.
+ */
 export class ChromiumPlatform implements DesktopPlatform {
-  private folder!: string;
+  private profile!: string;
   private host!: HostEvents;
 
   constructor(
@@ -18,8 +21,8 @@ export class ChromiumPlatform implements DesktopPlatform {
 
   start(host: HostEvents): Promise<boolean> {
     this.host = host;
-    this.folder = openDataFolder(this.appName);
-    const address = process.platform === "win32" ? pipeFor(this.folder) : join(this.folder, "instance");
+    this.profile = openProfile(this.appName, "browser");
+    const address = process.platform === "win32" ? pipeFor(this.profile) : join(this.profile, "instance");
     return claimSingleInstance(address, host.onSecondLaunch);
   }
 
@@ -29,7 +32,7 @@ export class ChromiumPlatform implements DesktopPlatform {
       // On macOS too: without an icon in the dock nothing could bring the window back.
       this.quit();
     };
-    const flags = browserFlags(this.appName, join(this.folder, "browser"), settings);
+    const flags = browserFlags(this.appName, this.profile, settings);
     return new ChromiumWindow({ ...settings, onClosed }, this.host, this.scheme, findBrowser(), flags);
   }
 

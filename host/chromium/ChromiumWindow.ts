@@ -151,5 +151,5 @@ function explainMissingWindow(program: string): string {
   const { DISPLAY, WAYLAND_DISPLAY } = process.env;
   if (process.platform === "linux" && !DISPLAY && !WAYLAND_DISPLAY)
     return "This machine has no display to open a window on.";
-  return `${program} ended before it showed a window: start it by itself to see why.`;
+  return `${program} showed no window: start it by itself to see why.`;
 }

@@ -31,10 +31,7 @@ function usualFolders(): (string | undefined)[] {
 /** The program that LORVAN_BROWSER names, or the first of Chromium, Chrome and Edge in its usual place. */
 export function findBrowser(): string {
   const setting = process.env["LORVAN_BROWSER"];
-  if (setting) {
-    if (existsSync(setting)) return setting;
-    throw new Error(`LORVAN_BROWSER names ${setting}, but there is no such file.`);
-  }
+  if (setting) return setting;
   const folders = usualFolders().filter((folder) => folder !== undefined);
   for (const name of names[process.platform] ?? namesOnPath) {
     const found = folders.map((folder) => join(folder, name)).find((path) => existsSync(path));

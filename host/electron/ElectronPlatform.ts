@@ -1,7 +1,7 @@
 import type { MenuItemConstructorOptions } from "electron";
 import { resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
-import { openDataFolder } from "../dataFolder";
+import { openProfile } from "../openProfile";
 
 type Electron = typeof import("electron");
 
@@ -17,7 +17,7 @@ export class ElectronPlatform implements DesktopPlatform {
   async start(host: HostEvents): Promise<boolean> {
     const { app, protocol } = this.electron;
     app.setName(this.appName);
-    app.setPath("userData", openDataFolder(this.appName));
+    app.setPath("userData", openProfile(this.appName, "electron"));
     if (process.platform === "win32") app.setAppUserModelId(this.appName);
     if (!app.requestSingleInstanceLock()) return false;
     this.registerScheme();

@@ -1,4 +1,6 @@
+import { KIVDrillType } from "../../src/core/KIVDrillType";
 import { MixedMeterHelper } from "../../src/music/rhythm/MixedMeterHelper";
+import { getStaffRatio } from "../../src/music/rhythm/staffRatio";
 import { TimeSignature } from "../../src/music/rhythm/TimeSignature";
 import type { PositionedStaff } from "../../src/music/staff/PositionedStaff";
 import { staffOf } from "../../src/music/staff/staffForTests";
@@ -10,6 +12,7 @@ export interface Piece {
   readonly staff: PositionedStaff;
 }
 
+/** As high as a drill makes its staves of that width, unless a height is given. */
 function pieceOf(
   title: string,
   bars: readonly string[],
@@ -18,9 +21,8 @@ function pieceOf(
   const staff = staffOf(bars, isTwoStaffSystem);
   change(staff);
   staff.done();
-  const n = staff.getMaxNumberOfNoteValuesPerStaff() + (staff.isFalloutNoteDisplayed() ? 1 : 0);
-  const limit = isTwoStaffSystem ? 14 : 10;
-  const ratio = (isTwoStaffSystem ? 3 : 4.12) * Math.max(1, (n + 2) / (limit + 2));
+  const type = isTwoStaffSystem ? KIVDrillType.TwoVoiceRhythmReading : KIVDrillType.RhythmReading;
+  const ratio = getStaffRatio(type, staff.getMaxNumberOfNoteValuesPerStaff(), staff.isFalloutNoteDisplayed());
   return { title, width, height: height || Math.round(width / ratio), staff };
 }
 

@@ -1,6 +1,17 @@
-import { getCurrentAudioEngine } from "../audio/audioEngines";
+import {
+  clearClassicAudioEngine,
+  getAudioEngineSampleRate,
+  getClassicAudioEngine,
+  getCurrentClassicAudioEngine,
+  getEstimatedAudioLatency,
+  getStartedClassicAudioEngine,
+} from "../audio/audioEngines";
+import {
+  getCurrentRhythmAudioEngine,
+  getRhythmAudioEngine,
+  getStartedRhythmAudioEngine,
+} from "../audio/getRhythmAudioEngine";
 import { getAppDataStore } from "../core/AppDataStore";
-import { AppId } from "../core/AppId";
 import type { ClassicSoundBank } from "../core/ClassicSoundBank";
 import { getString } from "../core/getString";
 import { getDrillAccentColor, getDrillActionBarColor } from "./drillColors";
@@ -19,8 +30,15 @@ export const AppHelper = {
   getClassicSoundBankFullName: (bank: ClassicSoundBank) => getString(`sound_bank_${bank}`, "sound_banks"),
   getClassicSoundBankDesc: (bank: ClassicSoundBank) => getString(`sound_bank_desc_${bank}`, "sound_banks"),
 
-  getCurrentClassicAudioEngine: (app: AppId.ZAV | AppId.YOSK) => getCurrentAudioEngine(app),
-  getCurrentRhythmAudioEngine: () => getCurrentAudioEngine(AppId.KIV),
+  getAudioEngineSampleRate,
+  getClassicAudioEngine,
+  getStartedClassicAudioEngine,
+  getCurrentClassicAudioEngine,
+  clearClassicAudioEngine,
+  getRhythmAudioEngine,
+  getStartedRhythmAudioEngine,
+  getCurrentRhythmAudioEngine,
+  getEstimatedAudioLatency,
 
   resetTutorials,
   resetScoresAndStars,

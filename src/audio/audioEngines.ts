@@ -77,10 +77,3 @@ export function isShuttingDown(engine: AudioEngine): boolean {
   const { StoppingAudio, StoppingAudioAndClearingResources } = AudioStatus;
   return [StoppingAudio, StoppingAudioAndClearingResources].includes(engine.getAudioStatus());
 }
-
-/** What the window asks of an engine when the user leaves a screen. */
-export type PlayingEngine = Pick<AudioEngine, "getNumberOfActiveAudioSessions" | "stopAllAudioSessions">;
-
-export function getCurrentAudioEngine(app: AppId): PlayingEngine | undefined {
-  return audioEngines[app];
-}

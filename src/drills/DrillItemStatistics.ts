@@ -1,5 +1,5 @@
 /** How an answer can be told apart further: by direction, by way of playing, by inversion. */
-type Split = "asc" | "desc" | "melodic" | "harmonic" | "0" | "1" | "2" | "3";
+export type Split = "asc" | "desc" | "melodic" | "harmonic" | "0" | "1" | "2" | "3";
 
 /** The answers on one interval, chord, scale or degree of an ear-training drill. */
 export type DrillItemStatistics = {

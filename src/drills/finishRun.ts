@@ -73,7 +73,7 @@ function queueScoreEvent(props: DrillProps, { score, stars }: DrillStats, dateti
 /** Where a school finds the drill. Quick custom drills are the user's own affair. */
 function describePlace(
   props: DrillProps,
-): Pick<UserScoreEvent, "section" | "drill"> & Partial<UserScoreEvent> | undefined {
+): (Pick<UserScoreEvent, "section" | "drill"> & Partial<UserScoreEvent>) | undefined {
   switch (props.type) {
     case DrillMode.Classic:
       return { section: AppSection.ClassicMode, drill: `${props.level}.${props.chapter}.${props.drill}` };

@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import { MemoryRouter, useLocation } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppHelper } from "../app/AppHelper";
+import type { RhythmAudioEngine } from "../audio/rhythm/RhythmAudioEngine";
 import { useAppNavigate } from "./useAppNavigate";
 import { useIsPathActive } from "./useIsPathActive";
 
@@ -17,8 +18,10 @@ const at = (...initialEntries: string[]) => ({
 
 test.each(["/kivrel", -1])("going to %s waits for the end of what sounds, and for nothing else", (target) => {
   vi.useFakeTimers();
-  const engine = { getNumberOfActiveAudioSessions: () => 1, stopAllAudioSessions: vi.fn() };
-  const current = vi.spyOn(AppHelper, "getCurrentRhythmAudioEngine").mockReturnValue(engine);
+  const engine = { getNumberOfActiveAudioSessions: vi.fn(() => 1), stopAllAudioSessions: vi.fn() };
+  vi.spyOn(AppHelper, "getCurrentRhythmAudioEngine").mockReturnValue(
+    engine as Partial<RhythmAudioEngine> as RhythmAudioEngine,
+  );
   const { result } = renderHook(() => [useAppNavigate(), useLocation().pathname] as const, at("/about", "/zavelin"));
 
   act(() => result.current[0](target));
@@ -27,7 +30,7 @@ test.each(["/kivrel", -1])("going to %s waits for the end of what sounds, and fo
   act(() => void vi.runAllTimers());
   expect(result.current[1]).toBe(target === -1 ? "/about" : target);
 
-  current.mockReturnValue({ ...engine, getNumberOfActiveAudioSessions: () => 0 });
+  engine.getNumberOfActiveAudioSessions.mockReturnValue(0);
   act(() => result.current[0]("/yoskel"));
   expect(result.current[1]).toBe("/yoskel");
 });

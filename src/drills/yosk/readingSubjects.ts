@@ -3,19 +3,31 @@ import { getString } from "../../core/getString";
 import { capitalize } from "../../core/texts";
 
 /** What a reading drill is about: one clef, by its sign and line, the keys that it is read in, or several clefs. */
-export type ReadingSubject = "g2" | "f4" | "c1" | "c2" | "c3" | "c4" | "f3" | "key_signatures" | "mixed_clefs";
+export enum ReadingSubject {
+  Treble = "g2",
+  Bass = "f4",
+  Alto = "c3",
+  Tenor = "c4",
+  Soprano = "c1",
+  MezzoSoprano = "c2",
+  Baritone = "f3",
+  Keys = "key_signatures",
+  MixedClefs = "mixed_clefs",
+}
+
+const { Treble, Bass, Alto, Tenor, Soprano, MezzoSoprano, Baritone, Keys, MixedClefs } = ReadingSubject;
 
 /** By level and chapter. */
 const classicSubjects: readonly (readonly ReadingSubject[])[] = [
-  ["g2", "g2", "key_signatures", "g2", "f4", "f4", "key_signatures", "mixed_clefs"],
-  ["c3", "c3", "key_signatures", "mixed_clefs", "c4", "c4", "key_signatures", "mixed_clefs"],
-  ["c1", "c1", "key_signatures", "c2", "c2", "key_signatures", "f3", "f3", "key_signatures", "mixed_clefs"],
+  [Treble, Treble, Keys, Treble, Bass, Bass, Keys, MixedClefs],
+  [Alto, Alto, Keys, MixedClefs, Tenor, Tenor, Keys, MixedClefs],
+  [Soprano, Soprano, Keys, MezzoSoprano, MezzoSoprano, Keys, Baritone, Baritone, Keys, MixedClefs],
 ];
 
 const arcadeSubjects: readonly ReadingSubject[] = [
-  ...(["g2", "key_signatures", "f4", "key_signatures", "mixed_clefs"] as const),
-  ...(["c3", "key_signatures", "mixed_clefs", "c4", "key_signatures", "mixed_clefs", "mixed_clefs"] as const),
-  ...(["c1", "key_signatures", "c2", "key_signatures", "f3", "key_signatures", "mixed_clefs"] as const),
+  ...[Treble, Keys, Bass, Keys, MixedClefs],
+  ...[Alto, Keys, MixedClefs, Tenor, Keys, MixedClefs, MixedClefs],
+  ...[Soprano, Keys, MezzoSoprano, Keys, Baritone, Keys, MixedClefs],
 ];
 
 export function getClassicSubject(level: number, chapter: number): ReadingSubject {
@@ -28,7 +40,7 @@ export function getArcadeSubject(drill: number): ReadingSubject {
 
 /** "Treble clef", "Mixed clefs". */
 export function getSubjectTitle(subject: ReadingSubject): string {
-  if (subject === "key_signatures") return getString("drill_type_key_signatures", "drill_types", AppId.YOSK);
-  if (subject === "mixed_clefs") return getString("drill_type_mix", "drill_types", AppId.YOSK);
+  if (subject === Keys) return getString("drill_type_key_signatures", "drill_types", AppId.YOSK);
+  if (subject === MixedClefs) return getString("drill_type_mix", "drill_types", AppId.YOSK);
   return capitalize(getString(`clef_${subject}`, "clefs", AppId.YOSK));
 }

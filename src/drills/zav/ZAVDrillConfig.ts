@@ -1,11 +1,11 @@
 import type { DrillMode } from "../../core/DrillMode";
+import type { Alteration } from "../../music/pitch/Alteration";
 import type { Chord } from "../../music/pitch/Chord";
 import type { ChordType } from "../../music/pitch/ChordType";
 import type { Interval } from "../../music/pitch/Interval";
 import type { KeyMode } from "../../music/pitch/KeyMode";
-import type { Scale } from "../../music/pitch/Scale";
 import type { NoteName } from "../../music/pitch/NoteName";
-import type { Alteration } from "../../music/pitch/Alteration";
+import type { Scale } from "../../music/pitch/Scale";
 import type { ArcadeDrill } from "../ArcadeDrill";
 import type { ClassicModeDrill } from "../ClassicModeDrill";
 import type { CustomDrill } from "../custom/CustomDrill";
@@ -99,7 +99,7 @@ export interface MelodicDictationConfig extends ZAVDrillConfig, MelodyRules, Oct
   readonly speed: number;
   readonly fixedRoot: boolean;
   /** Of every question; drawn by chance when there is none. */
-  readonly tonic?: { readonly note: NoteName; readonly alteration: Alteration };
+  readonly tonic?: { readonly letter: NoteName; readonly alteration: Alteration };
 }
 
 export interface ChordDegreeRecognitionConfig extends ZAVDrillConfig, PlayConfig, OctaveRange {

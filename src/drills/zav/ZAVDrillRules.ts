@@ -5,31 +5,31 @@ import type { ZAVDrillState } from "./ZAVDrillState";
 
 /** What a drill type adds to the run that all types share. None of it knows the clock, the sound or the screen. */
 export interface ZAVDrillRules<Config extends ZAVDrillConfig, State extends ZAVDrillState> {
-  createState(config: Config): State;
+  createState(this: void, config: Config): State;
 
   /** Draws the next question into the state. Answers false when the configuration asks for what cannot be. */
-  drawQuestion(state: State, config: Config, randomInt: RandomInt): boolean;
+  drawQuestion(this: void, state: State, config: Config, randomInt: RandomInt): boolean;
 
   /** How the question sounds, in the types that are heard. */
-  getQuestionPhrase?(state: State, config: Config): Phrase;
+  getQuestionPhrase?(this: void, state: State, config: Config): Phrase | undefined;
 
   /** How it sounds when the user asks for it again; otherwise the same. */
-  replayQuestion?(state: State, config: Config): Phrase;
+  replayQuestion?(this: void, state: State, config: Config): Phrase | undefined;
 
   /** What a right answer lets hear, in the types that are read. */
-  getAnswerPhrase?(state: State): Phrase;
+  getAnswerPhrase?(this: void, state: State): Phrase | undefined;
 
   /** Counts the answer for the statistics of the results screen. */
-  countAnswer(state: State, config: Config, isCorrect: boolean): void;
+  countAnswer(this: void, state: State, config: Config, isCorrect: boolean): void;
 
   /** What comes before the next question. Asked again after each part of it, until nothing is left. */
-  getInterlude?(state: State, config: Config, randomInt: RandomInt): Interlude | undefined;
+  getInterlude?(this: void, state: State, config: Config, randomInt: RandomInt): Interlude | undefined;
 
   /** In the types whose answer is written: how many notes it has. */
-  getNumberOfNotes?(state: State): number;
+  getNumberOfNotes?(this: void, state: State): number;
 
   /** In the same types: whether `answeredNotes` are right. */
-  isWrittenRight?(state: State, config: Config): boolean;
+  isWrittenRight?(this: void, state: State, config: Config): boolean;
 }
 
 /** Something between two questions that needs no answer. */

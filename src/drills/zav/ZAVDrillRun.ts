@@ -20,6 +20,7 @@ import type { ZAVDrillType } from "../ZAVDrillType";
 import { addToStats } from "./addToStats";
 import { getArcadeCountdown } from "./arcadePace";
 import { DrillSound } from "./DrillSound";
+import { isRunOver } from "./isRunOver";
 import type { Phrase } from "./Phrase";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
 import type { ZAVDrillRules } from "./ZAVDrillRules";
@@ -33,8 +34,8 @@ const secondsBeforeResults = 3;
 
 /** What the user means by touching an answer depends on how far the run is. */
 export interface Choice {
-  /** While a question is open. */
-  isRight: () => boolean;
+  /** While a question is open: how it is answered. */
+  isRight?: () => boolean;
   /** Once it is answered: how the choice would have sounded, or the key of a text that says why it cannot. */
   compare?: () => Phrase | string | undefined;
   /** Before the start: how such a question sounds. */
@@ -52,10 +53,7 @@ export interface RunScreen {
  * One run of an ear-training drill, from the start button to the results. Screens show its state and hand on what the user
  * does. A new start is a new run: whatever the old one still had in mind ends with it.
  */
-export class ZAVDrillRun<
-  Config extends ZAVDrillConfig = ZAVDrillConfig,
-  State extends ZAVDrillState = ZAVDrillState,
-> {
+export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State extends ZAVDrillState = ZAVDrillState> {
   readonly state: State;
   /** There once the last question is answered. */
   outcome?: RunOutcome;
@@ -68,8 +66,7 @@ export class ZAVDrillRun<
   private timeout?: ReturnType<typeof setTimeout>;
 
   constructor(
-    /** Changed when a custom drill is saved while it is played. */
-    public props: DrillContentProps,
+    private drillProps: DrillContentProps,
     readonly config: Config,
     private readonly rules: ZAVDrillRules<Config, State>,
     private readonly screen: RunScreen,
@@ -78,8 +75,17 @@ export class ZAVDrillRun<
     this.sound = new DrillSound(this.drillType);
   }
 
+  get props(): DrillContentProps {
+    return this.drillProps;
+  }
+
   get drillType(): ZAVDrillType {
     return this.props.drillType as ZAVDrillType;
+  }
+
+  /** A custom drill can be saved while it is played. */
+  setProps(props: DrillContentProps): void {
+    this.drillProps = props;
   }
 
   open(): void {
@@ -91,6 +97,8 @@ export class ZAVDrillRun<
   close(): void {
     clearTimeout(this.pending);
     clearTimeout(this.timeout);
+    // A sound that has just begun finds nothing to time.
+    this.state.question = undefined;
     this.sound.close();
     recordPractice(AppId.ZAV, currentTimeMilliseconds());
   }
@@ -123,11 +131,16 @@ export class ZAVDrillRun<
     return true;
   }
 
-  isPauseEnabled(): boolean {
-    return SettingsStore.getState()[AppId.ZAV].autoGoToNextQuestion && !this.state.autoGoToNextQuestionIsPaused;
+  /** The user has set that the next question follows a right answer by itself. */
+  goesOnByItself(): boolean {
+    return SettingsStore.getState()[AppId.ZAV].autoGoToNextQuestion;
   }
 
-  /** Holds back the next question, which otherwise follows a right answer by itself. */
+  isPauseEnabled(): boolean {
+    return this.goesOnByItself() && !this.state.autoGoToNextQuestionIsPaused;
+  }
+
+  /** Holds the next question back until the user asks for it. */
   pause(): boolean {
     if (!this.isPauseEnabled()) return false;
     this.state.autoGoToNextQuestionIsPaused = true;
@@ -154,7 +167,7 @@ export class ZAVDrillRun<
         break;
       }
       case WaitingForAnswer:
-        this.answer(isRight());
+        if (isRight) this.answer(isRight());
         break;
       case Answered:
       case AboutToBeFinished: {
@@ -165,14 +178,19 @@ export class ZAVDrillRun<
     }
   }
 
-  /** Takes one part of an answer that has two, in either order, and returns both as soon as they are there. */
-  chooseHalf<Whole extends object>(half: Partial<Whole>): Whole | undefined {
+  /**
+   * Takes one half of an answer that has two, in either order, and returns both as soon as they are there. While a question
+   * is open, two halves that do not belong together are a wrong answer. Later the new half only takes the place of the old.
+   */
+  chooseHalf<Whole extends object>(half: Partial<Whole>, exists: (whole: Whole) => boolean): Whole | undefined {
     this.stopFinishCountdown();
-    const given = { ...this.state.half, ...half };
+    const given = { ...this.state.half, ...half } as Whole;
     const isWhole = Object.keys(given).length === 2;
-    this.setHalf(isWhole ? {} : given);
+    const isAnswer = isWhole && (this.isInAQuestion() || exists(given));
+    if (isAnswer) this.setHalf({});
+    else this.setHalf(isWhole ? half : given);
     this.screen.updateUI();
-    return isWhole ? (given as Whole) : undefined;
+    return isAnswer ? given : undefined;
   }
 
   /** Writes a letter. After the last one there is a moment left for its accidental. */
@@ -255,6 +273,7 @@ export class ZAVDrillRun<
   private askQuestion(): void {
     const { rules, state, config } = this;
     clearTimeout(this.pending);
+    this.setHalf({});
     state.answeredNotes.length = 0;
     state.autoGoToNextQuestionIsPaused = false;
     if (!rules.drawQuestion(state, config, randomInt)) {
@@ -317,7 +336,7 @@ export class ZAVDrillRun<
     recordAnswer(AppId.ZAV, this.drillType, isCorrect, currentTimeMilliseconds());
     this.soundAfterAnswer(isCorrect);
 
-    if (this.isOver()) {
+    if (isRunOver(config, stats)) {
       const scoring = getScoringRule(this.props, stats.numberOfQuestions);
       this.outcome = finishRun(this.props, stats, scoring, currentTimeMilliseconds());
       state.status = AboutToBeFinished;
@@ -338,13 +357,6 @@ export class ZAVDrillRun<
     if (!phrase) return;
     this.sound.changeSoundBank();
     this.sound.play(phrase);
-  }
-
-  private isOver(): boolean {
-    const { drillMode, isInfinite, totalNumberOfQuestions, maxWrongAnswers } = this.config;
-    const { numberOfQuestions, numberOfCorrectQuestions } = this.state.stats;
-    if (drillMode === DrillMode.Arcade) return numberOfQuestions - numberOfCorrectQuestions >= maxWrongAnswers;
-    return !isInfinite && numberOfQuestions >= totalNumberOfQuestions;
   }
 
   private countDownToResults(seconds: number): void {

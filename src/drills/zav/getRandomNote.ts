@@ -1,18 +1,10 @@
-import { randomInt } from "../../core/chance";
-import { Alteration } from "../../music/pitch/Alteration";
-import type { Note } from "../../music/pitch/Note";
-import { NoteName } from "../../music/pitch/NoteName";
+import { randomInt as anyInt } from "../../core/chance";
+import { Note } from "../../music/pitch/Note";
+import type { RandomInt } from "./RandomInt";
+import { questionRoots } from "./questionRoots";
 
-/** Turns a note into another one at random, in one of the octaves given; B♯, E♯, C♭ and F♭ never come up. */
-export function getRandomNote(note: Note, minOctave: number, maxOctave: number): void {
-  do {
-    note.setNote(NoteName.C + randomInt(7));
-    note.setAlteration(Alteration.Flat + randomInt(3));
-  } while (isAWhiteKeyWithASign(note));
-  note.setOctave(minOctave + randomInt(maxOctave - minOctave + 1));
-}
-
-function isAWhiteKeyWithASign(note: Note): boolean {
-  const isWhite = [0, 2, 4, 5, 7, 9, 11].includes(note.getNumber());
-  return isWhite && note.getAlteration() !== Alteration.Natural;
+/** A note that a question can be built on, in any octave of a range. */
+export function getRandomNote(octave1: number, octave2: number, randomInt: RandomInt = anyInt): Note {
+  const [letter, alteration] = questionRoots[randomInt(questionRoots.length)]!;
+  return new Note(letter, alteration, octave1 + randomInt(octave2 - octave1 + 1));
 }

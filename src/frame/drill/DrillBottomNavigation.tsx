@@ -18,12 +18,11 @@ interface DrillBottomNavigationProps extends DrillButtons {
 
 /** The bar under a drill: back at the left, on at the right and, between them, what is done with the sound. */
 export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: DrillBottomNavigationProps) {
-  const { app, correctButton, eraseButton, replayButton, pauseButton, theme } = props;
+  const { app, correctButton, eraseButton, replayButton, theme } = props;
   const { nextButtonStringId = "drill_button_next", nextButtonSuffix = "" } = props;
   const { getString } = useTexts();
 
   const hasLeftButton = Boolean(correctButton || eraseButton);
-  const hasCenterZone = Boolean(pauseButton || (hasLeftButton && replayButton));
   const replay = {
     state: replayButton,
     icon: <ReplayIcon />,
@@ -31,9 +30,7 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
     onClick: props.replayButtonHandler,
   };
   return (
-    <div
-      className={`DrillBottomNavigation DrillBottomNavigation--${theme} ${hasCenterZone ? "DrillBottomNavigation--has-center-zone" : ""}`}
-    >
+    <div className={`DrillBottomNavigation DrillBottomNavigation--${theme}`}>
       <div className="DrillBottomNavigation__Left">
         <Button
           state={correctButton}
@@ -51,20 +48,16 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
         />
         {!hasLeftButton && <Button {...replay} labelSide="left" />}
       </div>
-      {hasCenterZone && (
-        <div className="DrillBottomNavigation__Center">
-          {hasLeftButton && <Button {...replay} />}
-          <Button
-            state={pauseButton}
-            icon={<PauseIcon />}
-            label={getString("drill_button_pause", "drill", app)}
-            onClick={props.pauseButtonHandler}
-          />
-        </div>
-      )}
-      <div
-        className={`DrillBottomNavigation__Right ${hasLeftButton || replayButton ? "" : "DrillBottomNavigation__Right--solo"}`}
-      >
+      <div className="DrillBottomNavigation__Center">
+        {hasLeftButton && <Button {...replay} />}
+        <Button
+          state={props.pauseButton}
+          icon={<PauseIcon />}
+          label={getString("drill_button_pause", "drill", app)}
+          onClick={props.pauseButtonHandler}
+        />
+      </div>
+      <div className="DrillBottomNavigation__Right">
         <Button
           state={props.nextButton}
           icon={<NextIcon />}

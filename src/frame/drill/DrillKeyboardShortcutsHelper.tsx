@@ -5,7 +5,7 @@ import { RichText } from "../RichText";
 import { useTexts } from "../useTexts";
 import "./DrillKeyboardShortcutsHelper.css";
 import { listShortcuts, type DrillShortcuts } from "./shortcuts/listShortcuts";
-import { andSoOn, type ShortcutEntry } from "./shortcuts/ShortcutEntry";
+import { andSoOn } from "./shortcuts/ShortcutEntry";
 
 interface DrillKeyboardShortcutsHelperProps extends DrillShortcuts {
   theme: ThemeMode;
@@ -16,13 +16,11 @@ export const DrillKeyboardShortcutsHelper = memo(function DrillKeyboardShortcuts
   theme,
   ...shortcuts
 }: DrillKeyboardShortcutsHelperProps) {
-  // The list is in the words of the interface.
-  useTexts();
   return (
     <Tooltip
-      title={<ShortcutList groups={listShortcuts(shortcuts)} />}
+      title={<ShortcutList {...shortcuts} />}
       placement="top-end"
-      classes={{ tooltip: `DrillKeyboardShortcutsHelper__List DrillKeyboardShortcutsHelper__List--${theme}` }}
+      classes={{ tooltip: "DrillKeyboardShortcutsHelper__List" }}
     >
       <button type="button" className={`DrillKeyboardShortcutsHelper DrillKeyboardShortcutsHelper--${theme}`}>
         ?
@@ -31,8 +29,10 @@ export const DrillKeyboardShortcutsHelper = memo(function DrillKeyboardShortcuts
   );
 });
 
-function ShortcutList({ groups }: { groups: readonly (readonly ShortcutEntry[])[] }) {
-  return groups.map((group, place) => (
+function ShortcutList(shortcuts: DrillShortcuts) {
+  // Speaks the language of the interface.
+  useTexts();
+  return listShortcuts(shortcuts).map((group, place) => (
     <dl key={place}>
       {group.map(({ label, keys, isAnyKey }) => (
         <Fragment key={label}>
@@ -41,7 +41,7 @@ function ShortcutList({ groups }: { groups: readonly (readonly ShortcutEntry[])[
           </dt>
           <dd>
             {keys.map((key, keyPlace) => (
-              <Fragment key={key}>
+              <Fragment key={keyPlace}>
                 {keyPlace > 0 && (isAnyKey ? "\u00a0/\u00a0" : "\u2009,\u00a0")}
                 {key === andSoOn ? key : <kbd>{key}</kbd>}
               </Fragment>

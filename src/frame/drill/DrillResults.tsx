@@ -34,12 +34,12 @@ export function DrillResults(results: DrillResultsProps) {
         <h2 className="DrillResults__Title">{say(message.title)}</h2>
         <p className="DrillResults__Text">{say(message.text)}</p>
         {stats.stars > 0 && <DrillResultsStars stars={stats.stars} />}
-        <DrillResultsScore {...results} />
+        <DrillResultsScore results={results} />
         <DrillResultsFacts results={results} shortfall={shortfall} />
         {results.app === AppId.KIV && results.carbonCopyCustomDrill && (
           <CarbonCopyInvitation drill={results.carbonCopyCustomDrill} />
         )}
-        <DrillResultsButtons {...results} />
+        <DrillResultsButtons results={results} />
       </section>
       <DrillResultsDetails results={results} shortfall={shortfall} />
       {results.app !== AppId.KIV && <DrillResultsStatistics results={results} />}

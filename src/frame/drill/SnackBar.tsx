@@ -1,5 +1,4 @@
 import Button from "@mui/material/Button";
-import { memo } from "react";
 import "./SnackBar.css";
 
 interface SnackBarProps {
@@ -9,11 +8,11 @@ interface SnackBarProps {
 }
 
 /** Offers something in a line of the page itself, where it stays until it is taken. */
-export const SnackBar = memo(function SnackBar({ text, action, onAction }: SnackBarProps) {
+export function SnackBar({ text, action, onAction }: SnackBarProps) {
   return (
     <div className="SnackBar">
       {text}
       {action && <Button onClick={onAction}>{action}</Button>}
     </div>
   );
-});
+}

@@ -40,6 +40,8 @@ interface ZAVDrillLayoutProps extends DrillButtons {
   /** Both texts with markup. */
   questionText: string;
   answerText: string;
+  /** How the question was answered, once it is. */
+  isCorrect?: boolean;
   questionAppearanceDelay: number;
   answerAppearanceDelay: number;
   /** The wheel or the list of answers. */
@@ -72,6 +74,7 @@ export function ZAVDrillLayout(props: ZAVDrillLayoutProps) {
       <ZAVDrillTextZone
         question={props.questionText}
         answer={props.answerText}
+        isCorrect={props.isCorrect}
         questionAppearanceDelay={props.questionAppearanceDelay}
         answerAppearanceDelay={props.answerAppearanceDelay}
       />

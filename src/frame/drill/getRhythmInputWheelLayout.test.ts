@@ -17,7 +17,14 @@ function drillOf(rhythm: string, inputWheelType: InputWheelType): DrillConfig {
 const all = [1, 2, 4, 8, 16, 32];
 
 // `wheels`: the small one, the page of the rests and the page of the tuplets.
-test.each([
+test.each<{
+  rhythm: string;
+  type?: InputWheelType;
+  notes: number[];
+  rests: number[];
+  items: number;
+  wheels: boolean[];
+}>([
   { rhythm: "1/8 1/4 1/8", notes: [4, 8], rests: [], items: 2, wheels: [false, false, false] },
   // The eighths of a triplet can be written although no plain eighth occurs, and rests follow the notes backwards.
   { rhythm: "3(:2){1/8} 1/8R 1/4R 1/4", notes: [4, 8], rests: [8, 4], items: 5, wheels: [false, false, false] },

@@ -20,6 +20,7 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
   const { item, circle, x, y, fadeDelay, fadeDuration } = button;
   const { id, label = "", content, textSize = "normal", textSizePx, sizeReduction = 1 } = item;
   const isCustom = textSize === "custom";
+  const isSign = /^\[\[[^\]]+\]\]$/.test(label);
 
   // What lies behind the wheel takes clicks too: a drill goes on when its empty space is clicked.
   const onPointerDown = (event: MouseEvent) => {
@@ -55,7 +56,7 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
         onMouseDown={(event) => event.preventDefault()}
       >
         {/* Drawn anew for another answer, as pictures are painted only once. */}
-        <span key={id} className="WheelButton__Face">
+        <span key={id} className={`WheelButton__Face${isSign ? " WheelButton__Face--sign" : ""}`}>
           {content ?? <RichText markup={AppUtils.buildStringForDisplay(label)} />}
         </span>
       </ButtonBase>

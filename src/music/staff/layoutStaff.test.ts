@@ -3,7 +3,14 @@ import { expect, test } from "vitest";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { getStaffRatio } from "../rhythm/staffRatio";
 import type { Mark } from "./Mark";
+import { PositionedStaff } from "./PositionedStaff";
 import { anyStaff, layOut, staffOf } from "./staffForTests";
+
+test("a staff without bars is drawn empty", () => {
+  const { staffLines, marks } = layOut(new PositionedStaff());
+  expect(staffLines).toHaveLength(1);
+  expect(marks).toHaveLength(2);
+});
 
 test("two staves need bars in pairs of the same meter", () => {
   const message = "Bars are inconsistent to be rendered on two staves: ";

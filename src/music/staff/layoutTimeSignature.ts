@@ -21,13 +21,15 @@ export function layoutTimeSignature(
 }
 
 function layoutNumber(number: number, x: number, y: number, { style, head, digit }: StaffMetrics): Mark[] {
-  const shifts =
-    number < 10
-      ? [style.getTimeSignatureXDelta()]
-      : [style.getTimeSignatureFirstDigitXDelta(), style.getTimeSignatureSecondDigitXDelta()];
+  const isSingleDigit = number < 10;
+  const shifts = isSingleDigit
+    ? [style.getTimeSignatureXDelta()]
+    : [style.getTimeSignatureFirstDigitXDelta(), style.getTimeSignatureSecondDigitXDelta()];
+  // Two digits are slimmer, or they would touch.
+  const width = isSingleDigit ? digit.width : Math.round(0.85 * digit.width);
   return Array.from(String(number), (text, i) => {
-    const left = x + shifts[i]! * head.height - digit.width / 2;
     // On whole pixels, so that the digits stay sharp.
-    return picture(`digit ${Number(text)}`, Math.round(left), Math.floor(y - digit.height / 2), digit);
+    const left = Math.round(x + shifts[i]! * head.height - width / 2);
+    return picture(`digit ${Number(text)}`, left, Math.floor(y - digit.height / 2), { width, height: digit.height });
   });
 }

@@ -30,15 +30,15 @@ export function layoutTuplet(
     return [layoutText(stemTop - Math.max(inHeads(style.getTupletTextYDelta()), text.height + inHeads(0.1)))];
   }
 
-  const gap = Math.floor(text.width / 2) + inHeads(0.25);
+  const armLength = Math.max(0, middle - left - Math.floor(text.width / 2) - inHeads(0.25));
   const top = stemTop - inHeads(style.getTupletBracketYDelta());
   const hookHeight = inHeads(style.getTupletBracketVerticalLineHeight());
   const thickness = Math.max(1, inHeads(style.getTupletBracketThickness()));
   return [
     layoutText(top + Math.round((thickness - text.height) / 2)),
     bar(left, top, thickness, hookHeight),
-    bar(left, top, middle - gap - left, thickness),
-    bar(middle + gap, top, right - middle - gap, thickness),
+    bar(left, top, armLength, thickness),
+    bar(right - armLength, top, armLength, thickness),
     bar(right - thickness, top, thickness, hookHeight),
   ];
 }

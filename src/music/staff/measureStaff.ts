@@ -48,7 +48,7 @@ export function measureStaff(style: RhythmDisplayStyle, width: number, height: n
     percussionClefWidth: inHeadWidths(1.8),
     blankClefWidth: inHeadWidths(0.2),
 
-    digit: { width: head.height, height: inHeadHeights(1.6) } satisfies Size,
+    digit: { width: head.height, height: inHeadHeights(1.55) } satisfies Size,
     timeSignatureWidth: head.height,
     twoDigitsTimeSignatureWidth: inHeadHeights(1.6),
     /** Between a bar line and the meter behind it. */

@@ -57,7 +57,7 @@ export function placeBeats(
     }
   }
 
-  const beats = staff.getBeatData()!;
+  const beats = staff.getBeatData() ?? [];
   const lastBeat = beats.at(staff.isFalloutNoteDisplayed() ? -2 : -1);
   if (staff.isFalloutNoteDisplayed()) {
     const x = getFalloutNoteX(metrics);

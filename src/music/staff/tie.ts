@@ -1,3 +1,5 @@
+import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
+
 /** A crescent under the heads of two notes. It hangs from its two tips and is thickest in the middle. */
 export interface Tie {
   readonly x: number;
@@ -13,7 +15,7 @@ export function layoutTie(
   toX: number,
   lineY: number,
   headHeight: number,
-  style: { getTieYDelta(): number },
+  style: RhythmDisplayStyle,
 ): Tie | undefined {
   const gap = 0.1 * headHeight;
   const width = toX - fromX - 2 * gap;

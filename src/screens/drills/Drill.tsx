@@ -1,4 +1,5 @@
 import { memo, useMemo } from "react";
+import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppHelper } from "../../app/AppHelper";
 import { AppId } from "../../core/AppId";
@@ -20,9 +21,10 @@ export const Drill = memo(function Drill(props: DrillProps) {
   const texts = useTexts();
   const { getString } = texts;
   const theme = useStore(TransientStore, (state) => state.theme);
-  // A drill starts over when it gets another record.
   const drillProps = useMemo<DrillContentProps>(() => ({ ...props, drillType: getDrill(props).type }), [props]);
   const Content = drillContents[app];
+  // Every restart is a new entry in the history.
+  const { key: runKey } = useLocation();
 
   const canBeSaved = props.type === DrillMode.QuickCustomDrill && props.isUnsavedQuickCustomDrill;
   const save = canBeSaved ? props.saveQuickCustomDrill : undefined;
@@ -39,9 +41,9 @@ export const Drill = memo(function Drill(props: DrillProps) {
   };
   return (
     <ContentLayout app={app} contentBackground={ContentLayoutTheme.NoCard} flexibleHeaderProps={header}>
-      <div className={`Drill Drill--${theme}`}>
+      <div className="Drill">
         {Content ? (
-          <Content drillProps={drillProps} />
+          <Content key={runKey} drillProps={drillProps} />
         ) : (
           <p className="Drill__NotBuiltYet">
             The musicians are still tuning up: this drill opens with one of the next versions.

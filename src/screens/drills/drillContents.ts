@@ -1,11 +1,17 @@
 import type { ComponentType } from "react";
-import type { AppId } from "../../core/AppId";
+import { AppId } from "../../core/AppId";
 import type { DrillContentProps } from "../../drills/DrillProps";
+import { ZAVDrill } from "../zav/ZAVDrill";
 
 interface DrillContentComponentProps {
-  /** The same record from one redraw to the next, as long as the drill is the same. */
+  /** The same record from one redraw to the next. It changes when a drill that is being played is saved. */
   drillProps: DrillContentProps;
 }
 
-/** What asks the questions of an app's drills. It waits for the sounds, and at the end shows the results. */
-export const drillContents: Readonly<Partial<Record<AppId, ComponentType<DrillContentComponentProps>>>> = {};
+/**
+ * What asks the questions of an app's drills. It waits for the sounds and, at the end, shows the results. Every run has a
+ * new one: to start over, the page lets it go.
+ */
+export const drillContents: Readonly<Partial<Record<AppId, ComponentType<DrillContentComponentProps>>>> = {
+  [AppId.ZAV]: ZAVDrill,
+};

@@ -16,7 +16,6 @@ export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
   const [isOpen, setIsOpen] = useState(true);
 
   const create = async () => {
-    // Closed at once, so that two clicks do not make two drills.
     setIsOpen(false);
     try {
       await QuickCustomDrillsHelper.saveAsNew(AppId.KIV, drill, AppUtils.getUID());
@@ -31,7 +30,8 @@ export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
       <SnackBar
         text={getString("carbon_copy_custom_drill_invite", "custom_drills", AppId.KIV)}
         action={getString("dialog_create", "custom_training", AppId.KIV)}
-        onAction={() => void create()}
+        // Still there while it closes, but deaf: two clicks must not make two drills.
+        onAction={isOpen ? () => void create() : undefined}
       />
     </Collapse>
   );

@@ -9,20 +9,20 @@ import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
 import { AppButton } from "../../AppButton";
 import { useAppNavigate } from "../../useAppNavigate";
 import { useTexts } from "../../useTexts";
-import { findNextScreen } from "./findNextScreen";
+import { findNextScreen, type NextScreen } from "./findNextScreen";
 
 /** The ways on. The one that helps the user most stands out. Their labels are English in every language. */
-export function DrillResultsButtons({ app, drillProps, stats, scoring }: DrillResultsProps) {
+export function DrillResultsButtons({ results }: { results: DrillResultsProps }) {
+  const { app, drillProps, stats, scoring } = results;
   const theme = useStore(TransientStore, (state) => state.theme);
   const { getString } = useTexts();
   const { pathname } = useLocation();
   const navigate = useAppNavigate();
 
   const next = findNextScreen(drillProps);
-  const goOn = () => {
-    if (!next) return;
-    if ("path" in next) navigate(next.path, { replace: true });
-    else App.displaySimpleSnack(getString(next.endOfTheLine, "drill_results", app));
+  const goTo = (screen: NextScreen) => {
+    if ("path" in screen) navigate(screen.path, { replace: true });
+    else App.displaySimpleSnack(getString(screen.endOfTheLine, "drill_results", app));
   };
   const color = AppUtils.getAppButtonTypeFromColor(AppHelper.getDrillActionBarColor(drillProps, theme));
   const isDone = next !== undefined && stats.stars >= scoring.requiredStars;
@@ -40,7 +40,7 @@ export function DrillResultsButtons({ app, drillProps, stats, scoring }: DrillRe
         Retry
       </AppButton>
       {next && (
-        <AppButton {...button} buttonType={isDone ? color : AppButtonType.Standard} onClick={goOn}>
+        <AppButton {...button} buttonType={isDone ? color : AppButtonType.Standard} onClick={() => goTo(next)}>
           Next
         </AppButton>
       )}

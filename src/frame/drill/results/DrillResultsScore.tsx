@@ -5,7 +5,7 @@ import { CountUp } from "./CountUp";
 import { getBaseScore } from "./listScoreDetails";
 
 /** The points, added up before the user's eyes: what the answers earned, then the bonus, then the sum. */
-export function DrillResultsScore(results: DrillResultsProps) {
+export function DrillResultsScore({ results }: { results: DrillResultsProps }) {
   const { app, drillProps, stats, highScore } = results;
   const { getString } = useTexts();
   const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);

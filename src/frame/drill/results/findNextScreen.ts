@@ -7,8 +7,7 @@ import { EasyDrill } from "../../../drills/EasyDrill";
 /** A path, or the key of the text that tells the user that nothing follows. */
 export type NextScreen = { readonly path: string } | { readonly endOfTheLine: string };
 
-/** Where a user goes on after a drill: to the next one or, where a chapter begins, to the chapter. Nowhere in modes
- * without an order. */
+/** The next drill or, where a new chapter begins, the chapter. Nothing in modes whose drills have no order. */
 export function findNextScreen(drillProps: DrillProps): NextScreen | undefined {
   const { app } = drillProps;
   const pathTo = (...parts: readonly (string | number)[]) => ({ path: AppUtils.getPath(app, parts.join("/")) });

@@ -16,7 +16,7 @@ export interface ScoreDetail {
   readonly isCritical?: boolean;
 }
 
-/** The details in groups, and what their texts may name. */
+/** In groups that belong together. */
 export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfall, locale: string): ScoreDetail[][] {
   return [
     listStars(results),

@@ -22,12 +22,18 @@ const { Alt, Ctrl, Shift } = KeyModifier;
 /** The notes on their keys, then the keys that alter them. */
 export function listNoteShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[][] {
   const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
-  const isGerman = naming === NoteNaming.German || naming === NoteNaming.GermanFull;
-  const keyOf = (letter: NoteName) => (letter === NoteName.B && isGerman ? "h" : NoteName[letter]);
   return [
-    letters.map((letter) => entry(Note.getName(letter, Alteration.Natural, 0, naming, false), press(keyOf(letter)))),
+    letters.map((letter) =>
+      entry(Note.getName(letter, Alteration.Natural, 0, naming, false), press(getNoteKey(letter, naming))),
+    ),
     listAlterationShortcuts(app, alterationModifier),
   ];
+}
+
+/** Germans call B flat "B", so their key for B is "h" and "b" stays free of a wrong note. */
+export function getNoteKey(letter: NoteName, naming: NoteNaming): string {
+  const isGerman = naming === NoteNaming.German || naming === NoteNaming.GermanFull;
+  return letter === NoteName.B && isGerman ? "h" : NoteName[letter];
 }
 
 function listAlterationShortcuts(app: AppId, alterationModifier: boolean): ShortcutEntry[] {
@@ -43,7 +49,7 @@ function listAlterationShortcuts(app: AppId, alterationModifier: boolean): Short
   return alterationModifier ? [entry(sign("[[#]] / [[b]]"), press("c", Shift), press("d", Shift), andSoOn)] : [];
 }
 
-const intervalModifiers: Readonly<Record<IntervalQuality, readonly KeyModifier[]>> = {
+export const intervalModifiers: Readonly<Record<IntervalQuality, readonly KeyModifier[]>> = {
   [IntervalQuality.Perfect]: [],
   [IntervalQuality.Major]: [],
   [IntervalQuality.Minor]: [Alt],
@@ -78,7 +84,7 @@ export function listScaleShortcuts(scales: readonly Scale[]): ShortcutEntry[] {
 }
 
 /** In the order of the degrees. Minor keys have two fifth and two seventh degrees: the one with Alt comes first. */
-const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ...KeyModifier[]])[]>> = {
+export const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ...KeyModifier[]])[]>> = {
   [KeyMode.Major]: [[1], [2], [3], [4], [5], [6], [7]],
   [KeyMode.Minor]: [[1], [2], [3], [4], [5, Alt], [5], [6], [7, Alt], [7]],
 };

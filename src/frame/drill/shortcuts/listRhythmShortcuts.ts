@@ -31,12 +31,13 @@ export function listRhythmShortcuts(config: DrillConfig | undefined): ShortcutEn
   const foldRests = itemsLeft > maxListedItems && rests.length > 1;
 
   // Every number once: 5:4 and 5:6 share a key.
-  const tupletNumbers = [...new Set(tuplets.map(({ firstNumber }) => firstNumber))];
+  const tupletNumbers = [...new Set(tuplets.map(({ firstNumber }) => firstNumber))].toSorted(ascending);
+  const restLengths = rests.toSorted(ascending);
   return [
     ...notes.map((length) => entry(musicItem(`note_value_1_${length}`), press(noteKeys[length]))),
     ...(foldRests
       ? [entry(musicItem("rest_plural"), press(1, Alt), press(2, Alt), andSoOn)]
-      : rests.map((length) => entry(musicItem(`note_value_1_${length}R`), press(noteKeys[length], Alt)))),
+      : restLengths.map((length) => entry(musicItem(`note_value_1_${length}R`), press(noteKeys[length], Alt)))),
     ...(foldTuplets
       ? [entry(musicItem("tuplet_plural"), press(2, Ctrl), press(3, Ctrl), andSoOn)]
       : tupletNumbers.map((number) => entry(musicItem(`tuplet_${number}`), press(number, Ctrl)))),
@@ -45,5 +46,7 @@ export function listRhythmShortcuts(config: DrillConfig | undefined): ShortcutEn
     ...(containsTie ? [entry(musicItem("tie"), press("Enter"))] : []),
   ];
 }
+
+const ascending = (one: number, other: number) => one - other;
 
 const musicItem = (key: string) => capitalize(getString(key, "music_items", AppId.KIV));

@@ -41,7 +41,7 @@ test.each([
   {
     what: "a few intervals",
     shortcuts: { intervals: Interval.parseList("m2 P5 d5") },
-    list: [": Alt + 2, : 5, : Ctrl + Alt + 5"],
+    list: ["interval_short_minor: Alt + 2, interval_short_perfect: 5, interval_short_diminished: Ctrl + Alt + 5"],
   },
   {
     what: "one chord with inversions",
@@ -56,7 +56,7 @@ test.each([
   {
     what: "the degrees of a minor key",
     shortcuts: { keyMode: KeyMode.Minor, fourNoteChords: false },
-    list: ["Im: 1, II<sup>o</sup>: 2, III: 3, IVm: 4, Vm: Alt + 5, V: 5, VI: 6, bVII: Alt + 7, VII<sup>o</sup>: 7"],
+    list: ["Im: 1, II°: 2, III: 3, IVm: 4, Vm: Alt + 5, V: 5, VI: 6, bVII: Alt + 7, VII°: 7"],
   },
 ])("the keys of $what", ({ shortcuts, list }) => {
   expect(read(shortcuts)).toEqual(list);

@@ -15,7 +15,7 @@ const rootOctaves = [3, 4] as const;
  * compared; the same one again comes on another root, so that the ear learns the sound and not the notes.
  */
 export class ExamplePlayer {
-  private readonly root = new Note();
+  private root = new Note();
   private lastExample?: string;
   /** Roots since the instrument last changed, for those who have asked for random ones. */
   private rootsOnSoundBank?: number;
@@ -37,9 +37,8 @@ export class ExamplePlayer {
   }
 
   private drawRoot(): void {
-    const previous = new Note();
-    this.root.cloneInto(previous);
-    do getRandomNote(this.root, ...rootOctaves);
+    const previous = this.root;
+    do this.root = getRandomNote(...rootOctaves);
     while (this.lastExample !== undefined && this.root.equals(previous));
   }
 

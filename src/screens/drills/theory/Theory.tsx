@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
-import { getCurrentClassicAudioEngine, getStartedClassicAudioEngine } from "../../../audio/audioEngines";
+import { AppHelper } from "../../../app/AppHelper";
 import { AppButtonType } from "../../../core/AppButtonType";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
@@ -26,8 +26,8 @@ export function Theory({ page }: { page: string }) {
   const blocks = useTheory(page);
   const [player] = useState(() => new ExamplePlayer());
   useEffect(() => {
-    getStartedClassicAudioEngine(AppId.ZAV);
-    return () => getCurrentClassicAudioEngine(AppId.ZAV)?.stopAllAudioSessions();
+    AppHelper.getStartedClassicAudioEngine(AppId.ZAV);
+    return () => AppHelper.getCurrentClassicAudioEngine(AppId.ZAV)?.stopAllAudioSessions();
   }, []);
 
   if (!blocks) return <Spinner />;
@@ -53,7 +53,7 @@ export function Theory({ page }: { page: string }) {
                     key={label}
                     buttonType={AppButtonType.Green}
                     theme={theme}
-                    onClick={() => player.play(data, getStartedClassicAudioEngine(AppId.ZAV))}
+                    onClick={() => player.play(data, AppHelper.getStartedClassicAudioEngine(AppId.ZAV))}
                   >
                     {label}
                   </AppButton>

@@ -13,6 +13,7 @@ import { useAppRoute } from "../../../frame/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
 import { readPlace } from "../lists/readPlace";
 import { Theory } from "./Theory";
+import "./TheoryScreen.css";
 
 const app = AppId.ZAV;
 
@@ -41,9 +42,11 @@ export function TheoryScreen() {
   };
   return (
     <ContentLayout app={app} contentBackground={ContentLayoutTheme.NoCard} flexibleHeaderProps={header}>
-      <SoundBankLoadingGate>
-        <Theory key={page} page={page} />
-      </SoundBankLoadingGate>
+      <div className="TheoryScreen">
+        <SoundBankLoadingGate>
+          <Theory key={page} page={page} />
+        </SoundBankLoadingGate>
+      </div>
     </ContentLayout>
   );
 }

@@ -3,13 +3,13 @@ import { homedir } from "node:os";
 import { join } from "node:path";
 
 /**
- * The folder for the window's profile and whatever else the host keeps between two starts: LORVAN_DATA_FOLDER, or a
- * folder with the application's name in the usual place of the system. Only its user can read it, because the
- * profile holds what signs them in.
+ * The folder in which a runtime keeps its window's profile from one start to the next. It lies in the one that
+ * LORVAN_DATA_FOLDER names, else in the usual place of the system.
  */
-export function openDataFolder(appName: string): string {
-  const folder = process.env["LORVAN_DATA_FOLDER"] ?? join(usualPlace(), appName);
-  mkdirSync(folder, { recursive: true, mode: 0o700 });
+export function openProfile(appName: string, runtime: string): string {
+  const folder = join(process.env["LORVAN_DATA_FOLDER"] ?? join(usualPlace(), appName), runtime);
+  mkdirSync(folder, { recursive: true });
+  // The profile holds what signs its user in.
   chmodSync(folder, 0o700);
   return folder;
 }

@@ -1,0 +1,51 @@
+import { memo, useCallback } from "react";
+import { AppId } from "../../core/AppId";
+import type { SimpleElement } from "../../music/input/layoutSimpleElement";
+import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
+import type { SimpleElementRenderer } from "../../music/input/SimpleElementRenderer";
+import { NoteValue } from "../../music/rhythm/NoteValue";
+import { Tie } from "../../music/rhythm/Tie";
+import { Tuplet } from "../../music/rhythm/Tuplet";
+import { CanvasView } from "../canvas/CanvasView";
+import { useTexts } from "../useTexts";
+
+export const faceSizePx = 60;
+
+interface RhythmWheelFaceProps {
+  element: SimpleElement;
+  renderer: SimpleElementRenderer;
+}
+
+/** The symbol on a button, as it will stand on the staff. */
+export const RhythmWheelFace = memo(function RhythmWheelFace({ element, renderer }: RhythmWheelFaceProps) {
+  const { getString } = useTexts();
+  const draw = useCallback(
+    (context: CanvasRenderingContext2D) => {
+      // These two rests look the same but for the side of the line that they are on.
+      const needsLine = element === NoteValue.WHOLE_REST || element === NoteValue.HALF_REST;
+      renderer.renderElement(element, context, needsLine);
+    },
+    [element, renderer],
+  );
+  const name = getString(getNameKey(element), "music_items", AppId.KIV);
+  // There are two kinds of quintuplets, and three of septuplets.
+  const label = element instanceof Tuplet ? `${name} ${element.getText()}` : name;
+  return (
+    <span role="img" aria-label={label}>
+      <CanvasView width={faceSizePx} height={faceSizePx} draw={draw} transparent />
+    </span>
+  );
+});
+
+const symbolNames: Readonly<Record<RhythmWheelSymbol, string>> = {
+  [RhythmWheelSymbol.Dot]: "dot",
+  [RhythmWheelSymbol.DoubleDot]: "double_dot",
+  [RhythmWheelSymbol.Rests]: "rest_plural",
+  [RhythmWheelSymbol.Tuplets]: "tuplet_plural",
+};
+
+function getNameKey(element: SimpleElement): string {
+  if (element instanceof NoteValue) return `note_value_1_${element.value}${element.isRest() ? "R" : ""}`;
+  if (element instanceof Tie) return "tie";
+  return typeof element === "number" ? symbolNames[element] : `tuplet_${element.firstNumber}`;
+}

@@ -1,0 +1,247 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { NoteValue } from "../rhythm/NoteValue";
+import type { Tuplet } from "../rhythm/Tuplet";
+import type { PositionedStaff } from "../staff/PositionedStaff";
+import type { StaffRenderer } from "../staff/StaffRenderer";
+import { CantAddElementReason } from "./CantAddElementReason";
+import { StaffEditor } from "./StaffEditor";
+
+/** What a screen decides about the writing, and what it learns of it. */
+export interface RhythmInputListener {
+  /** Asked before each edit and click. While it says no, only the keys still move the cursor. */
+  shouldRhythmInputHelperBeActive(): boolean;
+  onElementAdded?(): void;
+  onElementRemoved?(): void;
+  onBarRemoved?(): void;
+  /** The element is absent when it was a dot. It may be entered again at once, after a bar was added for it. */
+  onCantAddElement?(reason: CantAddElementReason, element: NoteValue | Tuplet | undefined, isRestTuplet: boolean): void;
+  /** There was nothing left to erase. */
+  onCorrectAtBeginningOfStaff?(): void;
+}
+
+/** The place on the screen where the staff is drawn. */
+interface StaffPlace {
+  getCanvasContext(): CanvasRenderingContext2D | undefined;
+  /** In the window, as pointers count. */
+  getPosition(): { readonly x: number; readonly y: number };
+}
+
+/**
+ * Lets the user write on a staff with wheel, keyboard and pointer: passes the input to the editor, has the staff drawn
+ * again after each edit, and moves the visible cursor over it.
+ */
+export class RhythmInputHelper {
+  private listener: RhythmInputListener | undefined;
+  private readonly maximumNumberOfNoteValues: number;
+  private allowRemovingBars = false;
+  private staff: PositionedStaff | undefined;
+  private staffRenderer: StaffRenderer | undefined;
+  private staffView: StaffPlace | undefined;
+  private inputCursorView: HTMLElement | undefined;
+  private editor: StaffEditor | undefined;
+
+  constructor(
+    listener?: RhythmInputListener,
+    maximumNumberOfNoteValues = AppConfig[AppId.KIV].maximumNumberOfNoteValuesPerStaff,
+  ) {
+    this.listener = listener;
+    this.maximumNumberOfNoteValues = maximumNumberOfNoteValues;
+  }
+
+  setListener(listener: RhythmInputListener | undefined): void {
+    this.listener = listener;
+  }
+
+  /** Whether erasing at a bar line may take away the empty bars behind it. */
+  setAllowRemovingBars(allowRemovingBars: boolean): void {
+    this.allowRemovingBars = allowRemovingBars;
+  }
+
+  setRenderer(staffRenderer: StaffRenderer): void {
+    this.staffRenderer = staffRenderer;
+  }
+
+  /** Does nothing when all four are those that it has. */
+  setVariables(
+    staff: PositionedStaff,
+    staffRenderer: StaffRenderer,
+    staffView: StaffPlace,
+    inputCursorView: HTMLElement,
+    resetCursor = false,
+  ): void {
+    const isSame =
+      staff === this.staff &&
+      staffRenderer === this.staffRenderer &&
+      staffView === this.staffView &&
+      inputCursorView === this.inputCursorView;
+    if (isSame) return;
+    this.staffRenderer = staffRenderer;
+    this.staffView = staffView;
+    this.inputCursorView = inputCursorView;
+    // Last, since it asks the listener, who may call this again.
+    this.setStaff(staff, resetCursor);
+  }
+
+  setStaff(staff: PositionedStaff, resetCursor: boolean): void {
+    this.staff = staff;
+    const previous = resetCursor ? undefined : this.editor;
+    this.editor = staff.getNumberOfBars() > 0 ? new StaffEditor(staff, previous) : undefined;
+    this.updateInputCursorView();
+  }
+
+  resetCursor(): void {
+    if (this.staff) this.setStaff(this.staff, true);
+  }
+
+  renderStaff(): void {
+    const context = this.staffView?.getCanvasContext();
+    if (this.staff && context) this.staffRenderer?.renderStaff(this.staff, context);
+  }
+
+  /** Tells whether the key means something here, also when there is no way to go. */
+  onMovementInput(direction: "left" | "right" | "up" | "down"): boolean {
+    const editor = this.getEditor();
+    if (!editor) return false;
+    if (direction === "left") editor.moveLeft();
+    else if (direction === "right") editor.moveRight();
+    else if (editor.staff.isTwoStaffSystem()) editor.moveToStaff(direction === "down" ? 1 : 0);
+    else return false;
+    this.updateInputCursorView();
+    return true;
+  }
+
+  moveCursorAtEndOfStaff(): void {
+    this.getEditor()?.moveToEnd();
+    this.updateInputCursorView();
+  }
+
+  moveCursorAtBeginningOfStaff(): void {
+    this.getEditor()?.moveToBeginning();
+    this.updateInputCursorView();
+  }
+
+  onUserStaffTouch({ clientX, clientY }: Pick<MouseEvent, "clientX" | "clientY">): void {
+    const editor = this.getActiveEditor();
+    if (!editor || !this.staffView) return;
+    const { x, y } = this.staffView.getPosition();
+    editor.moveTo((clientX - x) * devicePixelRatio, (clientY - y) * devicePixelRatio);
+    this.updateInputCursorView();
+  }
+
+  // What is written answers whether there was room for it. While nothing may be written, nothing is refused either.
+
+  onNoteValueInput(noteValue: NoteValue): boolean {
+    const editor = this.getActiveEditor();
+    if (!editor) return true;
+    if (editor.staff.getMaxNumberOfNoteValuesPerStaff() > this.maximumNumberOfNoteValues) {
+      this.listener?.onCantAddElement?.(CantAddElementReason.TooManyNoteValues, noteValue, false);
+      return false;
+    }
+    return this.finishInput(editor.addNoteValue(noteValue), noteValue);
+  }
+
+  onTupletInput(tuplet: Tuplet, isRestInput: boolean): boolean {
+    const editor = this.getActiveEditor();
+    if (!editor) return true;
+    return this.finishInput(editor.addTuplet(tuplet, isRestInput), tuplet, isRestInput);
+  }
+
+  onDotInput(): boolean {
+    return this.onDotsInput(2);
+  }
+
+  onDoubleDotInput(): boolean {
+    return this.onDotsInput(3);
+  }
+
+  /** Where there is a tie already, it is taken away. */
+  onTieInput(): boolean {
+    const editor = this.getActiveEditor();
+    if (!editor) return true;
+    if (editor.addTie()) return this.finishInput(true);
+    this.onCorrectClick();
+    return false;
+  }
+
+  /** Erases what stands before the cursor. */
+  onCorrectClick(): void {
+    const editor = this.getActiveEditor();
+    const { listener } = this;
+    if (!editor) return;
+    if (this.allowRemovingBars && editor.removeEmptyBars()) {
+      listener?.onBarRemoved?.();
+      this.showEdit();
+    } else if (editor.erase()) {
+      listener?.onElementRemoved?.();
+      this.showEdit();
+    } else if (editor.isAtBeginningOfStaff()) {
+      listener?.onCorrectAtBeginningOfStaff?.();
+    }
+  }
+
+  /** Puts the visible cursor where the next item will be written. */
+  updateInputCursorView(): void {
+    const { inputCursorView: view } = this;
+    if (!view) return;
+    const editor = this.getEditor();
+    const beat = editor?.staff.getBeatDataForBeat(1);
+    if (!editor || !beat) {
+      view.style.display = "none";
+      return;
+    }
+    if (this.isActive()) view.style.display = "";
+    const { staff } = editor;
+    const isTwoStaffSystem = staff.isTwoStaffSystem();
+    const staffDistance = isTwoStaffSystem ? staff.getVZero2ndStaff() - staff.getVZero() : 0;
+    const boxHeight = beat.bottom - beat.top;
+    const length = Math.trunc(boxHeight * (isTwoStaffSystem ? 0.9 : 0.85));
+    const top = beat.top + (boxHeight - length) / 2 + editor.staffIndex * staffDistance;
+    const left = editor.getCursorX() - Math.round((view.offsetWidth * devicePixelRatio) / 2);
+    view.style.height = `${(length - staffDistance) / devicePixelRatio}px`;
+    view.style.left = `${left / devicePixelRatio}px`;
+    view.style.top = `${top / devicePixelRatio}px`;
+  }
+
+  private isActive(): boolean {
+    return this.listener?.shouldRhythmInputHelperBeActive() ?? true;
+  }
+
+  /** Absent while there is no bar to write in. */
+  private getEditor(): StaffEditor | undefined {
+    if (!this.staff?.getNumberOfBars()) return undefined;
+    this.editor ??= new StaffEditor(this.staff);
+    this.editor.keepInStaff();
+    return this.editor;
+  }
+
+  /** The listener is asked first: it may just then hand over the staff that is to be written on. */
+  private getActiveEditor(): StaffEditor | undefined {
+    return this.isActive() ? this.getEditor() : undefined;
+  }
+
+  private onDotsInput(dotted: 2 | 3): boolean {
+    const editor = this.getActiveEditor();
+    if (!editor) return true;
+    const isChanged = editor.toggleDots(dotted);
+    return isChanged === undefined ? false : this.finishInput(isChanged);
+  }
+
+  private finishInput(isAdded: boolean, element?: NoteValue | Tuplet, isRestTuplet = false): boolean {
+    if (isAdded) {
+      this.listener?.onElementAdded?.();
+      this.showEdit();
+    } else {
+      const isAtEnd = element && this.editor!.isAtEndOfStaff();
+      const reason = isAtEnd ? CantAddElementReason.AtEndOfStaff : CantAddElementReason.Other;
+      this.listener?.onCantAddElement?.(reason, element, isRestTuplet);
+    }
+    return isAdded;
+  }
+
+  private showEdit(): void {
+    this.staff!.done();
+    this.renderStaff();
+    this.updateInputCursorView();
+  }
+}

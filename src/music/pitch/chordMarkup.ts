@@ -1,0 +1,24 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { Chord } from "./Chord";
+import type { ChordType } from "./ChordType";
+import { Key } from "./Key";
+import type { KeyMode } from "./KeyMode";
+
+// Chord symbols as texts show them: what is raised is marked, and so are the accidentals, which have signs of their own.
+
+const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
+
+/** The symbol without the root. Among other symbols the compact form is easier to tell apart. */
+export function getChordMarkup(type: ChordType, isCompact = true): string {
+  return markAccidentals(Chord.getName(type, openingSuperscriptTag, closingSuperscriptTag, isCompact));
+}
+
+/** The roman numeral of a chord of a key. */
+export function getDegreeMarkup(mode: KeyMode, isSeventhChord: boolean, index: number): string {
+  return markAccidentals(
+    Key.getChordDegreeName(mode, isSeventhChord, index, openingSuperscriptTag, closingSuperscriptTag),
+  );
+}
+
+const markAccidentals = (symbol: string) => symbol.replace(/[b#](?=\d|V)/g, "[[$&]]");

@@ -1,0 +1,66 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import i18next from "i18next";
+import { MemoryRouter } from "react-router";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import generalTexts from "../../../assets/texts/en/general.json";
+import { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import { CustomDrill } from "../../drills/custom/CustomDrill";
+import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import type { DrillProps, QuickCustomDrillProps } from "../../drills/DrillProps";
+import { Drill } from "./Drill";
+
+beforeAll(async () => {
+  const texts = Object.fromEntries(["zav", "kiv", "yosk"].map((app) => [`${app}-strings_general`, generalTexts.all]));
+  await i18next.init({ lng: "en", resources: { en: texts } });
+});
+beforeEach(() => {
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+});
+afterEach(cleanup);
+
+const page = (drill: DrillProps) => (
+  <MemoryRouter>
+    <Drill {...drill} />
+  </MemoryRouter>
+);
+
+const customDrill = new CustomDrill(AppId.ZAV);
+const customProgramDrill = { uid: "drill", getCustomDrill: () => customDrill };
+const customProgram = { getChapterNumber: () => 3, getDrillNumber: () => 5, color: 1 } as unknown as CustomProgram;
+const inProgram = { app: AppId.ZAV, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill } as const;
+
+test.each<{ drill: DrillProps; title: string }>([
+  { drill: { app: AppId.KIV, type: DrillMode.Classic, level: 2, chapter: 3, drill: 4 }, title: "Drill 2.3.4" },
+  { drill: { app: AppId.ZAV, type: DrillMode.Easy, chapter: 2, drill: 3 }, title: "Drill 2.3" },
+  { drill: { app: AppId.YOSK, type: DrillMode.Arcade, drill: 7 }, title: "Arcade 7" },
+  { drill: { ...inProgram, customProgramChapter: { uid: "chapter", getDrillNumber: () => 2 } }, title: "Drill 3.2" },
+  { drill: inProgram, title: "Drill 5" },
+])("the page of a drill is headed $title", ({ drill, title }) => {
+  render(page(drill));
+  expect(screen.getByRole("heading", { level: 1 }).textContent).toBe(title);
+});
+
+test("an unsaved drill is saved once, however often one asks", () => {
+  const save = vi.fn(() => Promise.resolve());
+  const drill: QuickCustomDrillProps = {
+    ...{ app: AppId.ZAV, type: DrillMode.QuickCustomDrill, quickCustomDrill: customDrill, quickCustomDrillUid: "1" },
+    ...{ isUnsavedQuickCustomDrill: true, saveQuickCustomDrill: save },
+  };
+  const { rerender } = render(page(drill));
+  fireEvent.click(screen.getByRole("button", { name: /dialog_save/ }));
+  expect(fireEvent.keyDown(document.body, { key: "s", ctrlKey: true })).toBe(false);
+  expect(save).toHaveBeenCalledOnce();
+
+  rerender(page({ ...drill, isUnsavedQuickCustomDrill: false }));
+  expect(screen.queryByRole("button", { name: /dialog_save/ })).toBeNull();
+  // The key is free for others.
+  expect(fireEvent.keyDown(document.body, { key: "s", ctrlKey: true })).toBe(true);
+});

@@ -1,0 +1,120 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import i18next from "i18next";
+import { MemoryRouter, useNavigate } from "react-router";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import drillTexts from "../../../assets/texts/en/drill.json";
+import musicTexts from "../../../assets/texts/en/music_items.json";
+import { App } from "../../app/App";
+import { getAppDataStore } from "../../core/AppDataStore";
+import { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import { createSoundBankDownloadProgressMap } from "../../core/SoundBankDownloadProgress";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
+import { ThemeMode } from "../../core/ThemeMode";
+import { TransientStore } from "../../core/TransientStore";
+import type { TranslationHelper } from "../../core/TranslationHelper";
+import { DrillSound } from "../../drills/zav/DrillSound";
+import type { Phrase } from "../../drills/zav/Phrase";
+import { ZAVDrillType } from "../../drills/ZAVDrillType";
+import { Interval } from "../../music/pitch/Interval";
+import { ZAVDrill } from "./ZAVDrill";
+
+const texts = {
+  "zav-strings_drill": { ...drillTexts.all, ...drillTexts.zav },
+  "zav-strings_music_items": musicTexts.zav,
+};
+
+let heard: Phrase | undefined;
+
+beforeAll(async () => {
+  await i18next.init({ lng: "en", resources: { en: texts } });
+  const payload = { status: SoundBankManagerStatus.Ready, progress: createSoundBankDownloadProgressMap() };
+  TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload });
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("fetch", async () => new Response(""));
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  vi.spyOn(App, "getTranslationHelper").mockReturnValue({ getLocale: () => "en" } as TranslationHelper);
+  for (const silent of ["open", "stop", "close"] as const) {
+    vi.spyOn(DrillSound.prototype, silent).mockImplementation(() => {});
+  }
+  vi.spyOn(DrillSound.prototype, "play").mockImplementation((phrase) => {
+    heard = phrase;
+  });
+});
+
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const firstDrill = { app: AppId.ZAV, type: DrillMode.Classic, level: 1, chapter: 1, drill: 3 } as const;
+
+function Restart() {
+  const navigate = useNavigate();
+  return <button onClick={() => void navigate("/", { replace: true })}>Restart</button>;
+}
+
+const open = () =>
+  render(
+    <MemoryRouter>
+      <Restart />
+      <ZAVDrill drillProps={{ ...firstDrill, drillType: ZAVDrillType.IntervalRecognition }} />
+    </MemoryRouter>,
+  );
+
+const press = (key: string) => fireEvent.keyDown(document.body, { key });
+const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+
+function getHeardInterval(): string {
+  const interval = new Interval();
+  Interval.getInterval(heard!.notes[0]!, heard!.notes[1]!, interval);
+  return interval.toString();
+}
+
+test("a whole drill, played with mouse and keys, ends with its results and is kept", () => {
+  open();
+  expect(screen.getByText("Ready?")).toBeTruthy();
+  click("Start");
+  for (let question = 1; question <= 32; question++) {
+    expect(screen.getByText("What interval is this?")).toBeTruthy();
+    const right = getHeardInterval();
+    if (question === 1) {
+      const wrong = right === "P8" ? "P4" : "P8";
+      click(wrong);
+      expect(screen.getByRole("status").textContent).toMatch(new RegExp(`^Wrong. The answer was perfect .*${right}`));
+      // Touched again it is only heard.
+      click(wrong);
+      expect(getHeardInterval()).toBe(wrong);
+    } else {
+      if (question % 2) click(right);
+      else press(right.charAt(1));
+      expect(screen.getByRole("status").textContent).toBe("Correct!");
+    }
+    if (question < 32) press(question % 3 ? " " : "Enter");
+  }
+  expect(screen.getByRole("button", { name: "Finish (3)" })).toBeTruthy();
+  act(() => void vi.advanceTimersByTime(3000));
+  expect(screen.getByText("31/32")).toBeTruthy();
+  expect(getAppDataStore(AppId.ZAV).getState().classicModeState.drills[113]?.stars).toBe(4);
+});
+
+test("another theme changes nothing, and a restart everything", () => {
+  open();
+  click("Start");
+  press("4");
+  act(() => TransientStore.dispatch({ type: "SetTheme", payload: { value: ThemeMode.Dark } }));
+  expect(screen.getByText(/^Question: 1\/32/)).toBeTruthy();
+  click("Restart");
+  expect(screen.getByText(/^Question: 0\/32/)).toBeTruthy();
+  expect(screen.getByRole("button", { name: "Start" })).toBeTruthy();
+});

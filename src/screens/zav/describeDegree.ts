@@ -1,0 +1,51 @@
+import { formatString, getString } from "../../core/getString";
+import type { NoteNaming } from "../../core/NoteNaming";
+import { capitalize } from "../../core/texts";
+import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chordDegreeRecognition";
+import { getHeardCadence, KeyChangeStep } from "../../drills/zav/keyChange";
+import type { ChordDegreeRecognitionConfig } from "../../drills/zav/ZAVDrillConfig";
+import { getDegreeMarkup } from "../../music/pitch/chordMarkup";
+import type { KeyMode } from "../../music/pitch/KeyMode";
+import { MusicItemNames } from "../../music/pitch/MusicItemNames";
+import { describeNote } from "./describeNotes";
+
+type Config = ChordDegreeRecognitionConfig;
+
+/** What is given so far of an answer that names both the degree and its position. */
+export function describeDegreeHalf(
+  { keyMode, fourNotesChords }: Config,
+  { degree, inversion }: Partial<DegreeHalves>,
+): string | undefined {
+  if (degree !== undefined) return `${getDegreeMarkup(keyMode, fourNotesChords, degree)}…`;
+  return inversion === undefined ? undefined : `${capitalize(MusicItemNames.getChordInversionName(inversion))}…`;
+}
+
+/** The right answer. */
+export function describeDegree(config: Config, { degree, inversion }: DegreeHalves): string {
+  const name = getDegreeMarkup(config.keyMode, config.fourNotesChords, degree);
+  return config.withInversions ? `${name}, ${MusicItemNames.getChordInversionName(inversion)}` : name;
+}
+
+/** Names the key to come, and each chord of its cadence as it sounds. */
+export function describeKeyChange(
+  step: KeyChangeStep,
+  { tonics }: ChordDegreeRecognitionDrillState,
+  { keyMode }: Config,
+  naming: NoteNaming,
+): { question: string; answer: string } {
+  if (step === KeyChangeStep.Announcement) return { question: getString("CDR_switchKey", "drill"), answer: "" };
+  const question = formatString(tonics.length === 1 ? "CDR_firstKey" : "CDR_newKey", "drill", {
+    tonic: describeNote(tonics.at(-1)!, naming),
+    key: MusicItemNames.getKeyModeName(keyMode),
+  });
+  return { question, answer: describeCadence(step, keyMode) };
+}
+
+function describeCadence(step: KeyChangeStep, mode: KeyMode): string {
+  if (step === KeyChangeStep.Name) return "…";
+  if (step === KeyChangeStep.Ready) return getString("drill_ready", "drill");
+  // Also a drill on seventh chords begins with triads.
+  const heard = getHeardCadence(step, mode).map((degree) => getDegreeMarkup(mode, false, degree));
+  const toCome = step === KeyChangeStep.TonicAgain ? [] : ["…"];
+  return formatString("CDR_playing", "drill", { degrees: [...heard, ...toCome].join(" - ") });
+}

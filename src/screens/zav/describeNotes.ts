@@ -1,0 +1,26 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { NoteNaming } from "../../core/NoteNaming";
+import type { Note } from "../../music/pitch/Note";
+
+const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.ZAV];
+
+/** The name of a note as the texts of a drill show it, with its accidental raised. */
+export function describeNote(note: Note, naming: NoteNaming): string {
+  return note.getNameForLanguage(naming, false, openingAlterationTag, closingAlterationTag);
+}
+
+/** What is written so far of an answer. */
+export function describeWrittenNotes(notes: readonly Note[], naming: NoteNaming): string {
+  return `${notes.map((note) => describeNote(note, naming)).join(", ")}…`;
+}
+
+/** The right notes. Those that were written otherwise are in bold. */
+export function describeRightNotes(notes: readonly Note[], written: readonly Note[], naming: NoteNaming): string {
+  return notes
+    .map((note, place) => {
+      const name = describeNote(note, naming);
+      return written[place]?.equals(note) ? name : `<b>${name}</b>`;
+    })
+    .join(" ");
+}
