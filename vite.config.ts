@@ -41,7 +41,7 @@ function removeLastBuild(): Plugin {
 
 /** Page views are counted only when the build names the service's script and the site to count them for. */
 function countPageViews(variables: Record<string, string>): Plugin {
-  const { VITE_ANALYTICS_SCRIPT: src, VITE_ANALYTICS_SITE: site } = variables;
+  const { VITE_ANALYTICS_SCRIPT_URL: src, VITE_ANALYTICS_SITE_ID: site } = variables;
   // The page reports its routes itself, without the answer of the sign-in page.
   const attrs = { defer: true, src, "data-website-id": site, "data-auto-track": "false" };
   return { name: "count-page-views", transformIndexHtml: () => (src && site ? [{ tag: "script", attrs }] : []) };

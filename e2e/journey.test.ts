@@ -2,6 +2,7 @@ import { once } from "node:events";
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { DrivenHost } from "../host/driveHost";
+import { createAccount } from "./createAccount";
 import { startSuite, type Suite } from "./startSuite";
 
 let suite: Suite;
@@ -10,39 +11,57 @@ beforeAll(async () => {
 }, 120_000);
 afterAll(() => suite.end());
 
-test("a new user signs in, looks around, and finds everything as they left it", { timeout: 120_000 }, async () => {
-  const first = await suite.open();
-  await createAccount(first.page);
+test(
+  "a new user signs in, looks around, plays, and finds everything as they left it",
+  { timeout: 180_000 },
+  async () => {
+    const first = await suite.open();
+    await createAccount(first.page, "Ada");
 
-  const { page } = first;
-  const menu = page.locator(".MainMenu");
-  for (const app of ["Zavelin", "Kivrel", "Yoskel"]) {
-    await menu.getByAltText(app).click();
-    await page.locator(".FlexibleHeader__Title", { hasText: app }).waitFor();
-    await page.getByText("Arcade Mode").last().waitFor();
+    const { page } = first;
+    const menu = page.locator(".MainMenu");
+    for (const app of ["Zavelin", "Kivrel", "Yoskel"]) {
+      await menu.getByAltText(app).click();
+      await page.locator(".FlexibleHeader__Title", { hasText: app }).waitFor();
+      await page.getByText("Arcade Mode").last().waitFor();
+    }
+    await playFirstIntervalDrill(page);
+    await menu.getByText("About").click();
+    await page.getByText("Created by").waitFor();
+    await page.getByRole("button", { name: "Switch to dark theme" }).click();
+    await page.locator("[data-theme=dark]").waitFor();
+    await close(first);
+
+    const second = await suite.open();
+    await second.page.locator("[data-theme=dark] .MainMenu", { hasText: "Ada" }).waitFor();
+    await openFirstChapter(second.page);
+    // The crown stands before the score of the chapter.
+    await second.page
+      .getByText(/Score : [1-9]/)
+      .first()
+      .waitFor();
+    await close(second);
+  },
+);
+
+async function openFirstChapter(page: Page): Promise<void> {
+  await page.locator(".MainMenu").getByAltText("Zavelin").click();
+  for (const card of ["Classic Mode", "Level 1", "Perfect fourths and fifths"]) {
+    await page.getByRole("main").getByRole("button", { name: card }).first().click();
   }
-  await menu.getByText("About").click();
-  await page.getByText("Created by").waitFor();
-  await page.getByRole("button", { name: "Switch to dark theme" }).click();
-  await page.locator("[data-theme=dark]").waitFor();
-  await close(first);
+}
 
-  const second = await suite.open();
-  await second.page.locator("[data-theme=dark] .MainMenu", { hasText: "Ada" }).waitFor();
-  await close(second);
-});
-
-/** From the welcome through the sign-in page, which opens in a window of its own, and back. */
-async function createAccount(page: Page): Promise<void> {
-  const signInPage = page.context().waitForEvent("page");
-  await page.getByText("Sign In").click();
-  const site = await signInPage;
-  await site.getByText("Create an account").click();
-  await site.getByLabel("Name").fill("Ada");
-  await site.getByLabel("E-mail address").fill("ada@example.org");
-  await site.getByLabel("Password").fill("five lines, four spaces");
-  await site.getByText("Create account").click();
-  await page.locator(".MainMenu", { hasText: "Ada" }).waitFor();
+/** To its results. Whoever hears a fifth every time is right now and then. */
+async function playFirstIntervalDrill(page: Page): Promise<void> {
+  await openFirstChapter(page);
+  await page.getByRole("main").getByRole("button", { name: "Interval recognition" }).first().click();
+  await page.getByRole("button", { name: "Start", exact: true }).click();
+  for (let question = 1; question <= 32; question++) {
+    await page.getByText(`Question: ${question}/32`).waitFor();
+    await page.keyboard.press("5");
+    await page.keyboard.press("Enter");
+  }
+  await page.getByText("Correct Answers").waitFor();
 }
 
 async function close({ process: host, page }: DrivenHost): Promise<void> {

@@ -43,9 +43,8 @@ export interface MenuEntry {
 }
 
 export interface DesktopWindow {
-  /** Always a fresh load, also when only the part after "#" differs. */
-  load(url: string): Promise<void>;
   /** Brings a minimised window back first. */
   focus(): void;
+  /** In the page. Nobody hears of a failure. */
   run(script: string): void;
 }

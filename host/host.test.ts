@@ -31,7 +31,13 @@ beforeAll(async () => {
     <a target="_blank" href="${address}/sign-in">Sign In</a>
     <a href="${address}/help">Help</a>
     <p></p>
-    <script>fetch("${address}/data").then(async (answer) => (document.querySelector("p").textContent = await answer.text()))</script>`,
+    <output></output>
+    <script>
+    document.querySelector("output").textContent = location.hash;
+    // What only the part after "#" tells belongs to the next load of the page, not to this one.
+    onhashchange = () => history.replaceState(null, "", "#/answered-too-early");
+    fetch("${address}/data").then(async (answer) => (document.querySelector("p").textContent = await answer.text()));
+    </script>`,
   );
 });
 
@@ -49,7 +55,7 @@ test("a window follows the sign-in page and a second launch, and never leaves it
   if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
 
   await page.getByText("Sign In").click();
-  await page.waitForURL("https://lorvan/app/#/?auth=abc");
+  await page.getByText("#/?auth=abc").waitFor();
 
   await page.getByText("Help").click();
   const openPages = () => Array.from(page.context().pages(), (open) => new URL(open.url()).pathname);

@@ -1,16 +1,25 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { runInNewContext } from "node:vm";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import type { DesktopPlatform, HostEvents, WindowSettings } from "./DesktopPlatform";
 import { runHost } from "./runHost";
 
 const buildFolder = mkdtempSync(join(tmpdir(), "lorvan-build-"));
-const page = join(buildFolder, "index.html");
+const pageFile = join(buildFolder, "index.html");
 const loaded: string[] = [];
 const log: string[] = [];
 let host: HostEvents;
 let settings: WindowSettings;
+
+/** What the host's scripts find in the page. */
+const page = {
+  place: "",
+  history: { pushState: (_state: unknown, _title: string, place: string) => void (page.place = place) },
+  location: { reload: () => void loaded.push(page.place) },
+  console: { log: (text: string) => void log.push(text) },
+};
 
 const platform: DesktopPlatform = {
   start: async (events) => {
@@ -19,7 +28,7 @@ const platform: DesktopPlatform = {
   },
   openWindow: (wanted) => {
     settings = wanted;
-    return { load: async (url) => void loaded.push(url), focus: () => {}, run: (script) => void log.push(script) };
+    return { focus: () => {}, run: (script) => void runInNewContext(script, page) };
   },
   checkForUpdates: async () => {},
   quit: () => {},
@@ -29,15 +38,15 @@ beforeEach(async () => {
   loaded.length = log.length = 0;
   vi.spyOn(console, "log").mockImplementation((text: string) => void log.push(text));
   vi.spyOn(process, "on").mockReturnThis();
-  writeFileSync(page, "<p>Lorvan</p>");
+  writeFileSync(pageFile, "<p>Lorvan</p>");
   await runHost(platform, "Lorvan", buildFolder);
 });
 
 afterAll(() => rmSync(buildFolder, { recursive: true }));
 
 test.each([
-  { launch: ["lorvan://anything/path?a=1#/zavelin"], loads: ["lorvan://lorvan/app/?a=1#/zavelin"] },
-  { launch: ["lorvan://lorvan/app/#/?auth=token"], loads: ["lorvan://lorvan/app/#/?auth=token"] },
+  { launch: ["lorvan://anything/path?a=1#/zavelin"], loads: ["/app/?a=1#/zavelin"] },
+  { launch: ["lorvan://lorvan/app/#/?auth=token"], loads: ["/app/#/?auth=token"] },
   { launch: ["lorvan://lorvan/app/", "--verbose"], loads: [] },
   { launch: ["https://lorvan/app/?auth=token"], loads: [] },
   { launch: [], loads: [] },
@@ -65,6 +74,6 @@ test("a link that comes after the window was closed is dropped", () => {
 });
 
 test("a page whose script is missing is not opened", async () => {
-  writeFileSync(page, '"./assets/index-a1.js"');
+  writeFileSync(pageFile, '"./assets/index-a1.js"');
   await expect(runHost(platform, "Lorvan", buildFolder)).rejects.toThrow("index-a1.js");
 });

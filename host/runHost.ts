@@ -23,7 +23,9 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
     }
     // Without query and fragment: they hold the answer of the sign-in page, and with it the user's token.
     logEverywhere(`Opening URL: ${pageAddress}`);
-    void mainWindow.load(pageAddress + search + hash);
+    // Not by leading the page there: when only the part after "#" is new it would stay, and answer it before it reloads.
+    const place = JSON.stringify(new URL(pageAddress).pathname + search + hash);
+    mainWindow.run(`history.pushState(null, "", ${place}); location.reload()`);
     mainWindow.focus();
   }
 

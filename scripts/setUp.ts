@@ -33,9 +33,19 @@ const programs: Product = {
 
 const texts: Product = {
   name: "Texts",
-  sources: ["assets/texts", "scripts/texts.ts", "src/core/Language.ts", "src/core/localeNamespaces.ts"],
+  sources: [
+    "assets/texts",
+    "assets/theory",
+    "scripts/texts.ts",
+    "scripts/theory.ts",
+    "src/core/Language.ts",
+    "src/core/localeNamespaces.ts",
+  ],
   result: "dist/build/static/locales/en/zav-strings_main.json",
-  make: async () => (await import("./texts")).makeTexts("dist/build/static/locales"),
+  make: async () => {
+    (await import("./texts")).makeTexts("dist/build/static/locales");
+    (await import("./theory")).makeTheory("dist/build/static/locales");
+  },
 };
 
 const pictures: Product = {

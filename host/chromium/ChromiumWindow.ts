@@ -12,7 +12,6 @@ export class ChromiumWindow implements DesktopWindow {
   private readonly origin: string;
   private readonly files: Server;
   private readonly browser: BrowserPipe;
-  private url: string;
   /** The session and the frame of the page; absent until its window has opened. */
   private page?: { sessionId: string; frameId: string };
   /** The address for which the page has just asked a new window. */
@@ -26,8 +25,7 @@ export class ChromiumWindow implements DesktopWindow {
     program: string,
     flags: string[],
   ) {
-    this.url = settings.url;
-    this.origin = new URL(this.toBrowser(this.url)).origin;
+    this.origin = new URL(this.toBrowser(settings.url)).origin;
     this.files = servePageFiles((method, path) => host.onPageRequest(method, this.fromBrowser(this.origin + path)));
     this.browser = new BrowserPipe(
       program,
@@ -44,14 +42,6 @@ export class ChromiumWindow implements DesktopWindow {
     const permission = { name: "midi", sysex: true };
     browser.tell("Browser.setPermission", { origin, permission, setting: "granted" });
     browser.tell("Target.setAutoAttach", { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
-  }
-
-  async load(url: string): Promise<void> {
-    this.url = url;
-    if (!this.page) return;
-    const { loaderId } = await this.browser.ask("Page.navigate", { url: this.toBrowser(url) }, this.page.sessionId);
-    // Nothing was loaded when only the part after "#" is new.
-    if (!loaderId) this.run("location.reload()");
   }
 
   focus(): void {
@@ -112,7 +102,7 @@ export class ChromiumWindow implements DesktopWindow {
       const patterns = [{ urlPattern: `${origin}/*` }, { urlPattern: "*", resourceType: "Document" as const }];
       browser.tell("Fetch.enable", { patterns }, sessionId);
       browser.tell("Page.enable", {}, sessionId);
-      void this.load(this.url);
+      browser.tell("Page.navigate", { url: this.toBrowser(this.settings.url) }, sessionId);
       return;
     }
     const { wanted } = this;

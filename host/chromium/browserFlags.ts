@@ -8,6 +8,8 @@ const firstPreferences = {
   credentials_enable_service: false,
 };
 
+const roomForOneStartBytes = 20_000_000;
+
 export function browserFlags(appName: string, profile: string, firstSize: { width: number; height: number }): string[] {
   const flags = [
     `--user-data-dir=${profile}`,
@@ -22,6 +24,8 @@ export function browserFlags(appName: string, profile: string, firstSize: { widt
     "--disable-renderer-backgrounding",
     // Stored at the latest a second after it was written. Otherwise a power cut could take a minute of practice.
     "--enable-aggressive-domstorage-flushing",
+    // The page's files come from another port at every start, so what was kept of earlier starts is never used again.
+    `--disk-cache-size=${roomForOneStartBytes}`,
   ];
   // For tests that steer the window, and for machines on which a browser needs a flag of its own.
   const more = process.env["LORVAN_BROWSER_FLAGS"];

@@ -73,17 +73,12 @@ export class ElectronPlatform implements DesktopPlatform {
     window.on("closed", onClosed);
 
     return {
-      async load(url) {
-        // An address that is new only after "#" would not be loaded afresh.
-        const staysOnPage = webContents.getURL().split("#")[0] === url.split("#")[0];
-        await window.loadURL(url);
-        if (staysOnPage) webContents.reload();
-      },
       focus() {
         if (window.isMinimized()) window.restore();
         window.focus();
       },
-      run: (script) => void webContents.executeJavaScript(script),
+      // Unheard, a failure to log in the page would be logged in the page.
+      run: (script) => void webContents.executeJavaScript(script).catch(() => {}),
     };
   }
 

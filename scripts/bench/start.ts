@@ -6,7 +6,7 @@ import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { text } from "node:stream/consumers";
 import { setTimeout as sleep } from "node:timers/promises";
-import type { Page } from "playwright-core";
+import { createAccount } from "../../e2e/createAccount";
 import { startSuite, type Suite } from "../../e2e/startSuite";
 import { startHost, type Installation } from "../../host/driveHost";
 import { setUp } from "../setUp";
@@ -44,7 +44,7 @@ export async function measure(): Promise<Measurement[]> {
 
 async function installSuite(suite: Suite): Promise<Installation> {
   const { page, process: host, ...installation } = await suite.open();
-  await createAccount(page);
+  await createAccount(page, "Ada");
   // Sounds that are still being fetched and stored would slow down the next starts.
   let lastRequestMs = Date.now();
   page.on("request", () => (lastRequestMs = Date.now()));
@@ -53,18 +53,6 @@ async function installSuite(suite: Suite): Promise<Installation> {
   void page.close();
   await hasEnded;
   return installation;
-}
-
-async function createAccount(page: Page): Promise<void> {
-  const signInPage = page.context().waitForEvent("page");
-  await page.getByText("Sign In").click();
-  const site = await signInPage;
-  await site.getByText("Create an account").click();
-  await site.getByLabel("Name").fill("Measurement");
-  await site.getByLabel("E-mail address").fill("measurement@example.org");
-  await site.getByLabel("Password").fill("measurement");
-  await site.getByText("Create account").click();
-  await page.locator(homeScreen).waitFor();
 }
 
 function installEmptyPage(folder: string): Installation {

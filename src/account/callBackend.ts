@@ -29,8 +29,9 @@ export async function callBackend<Data = unknown>(
   method: "GET" | "POST" | "DELETE" = "GET",
   body = "",
 ): Promise<APIAnswer<Data>> {
+  // Without the query, which holds the user's token.
+  if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
   const address = getRequestAddress(path, parameters, user, app);
-  if (debugLogging) Log.D(`Executing request: ${address}`);
   const response = await Utils.fetch(address, { method, body: body || undefined });
   const answer = (await response.json()) as APIAnswer<Data>;
   if (debugLogging) Log.D(`Request answer received: ${answer.status}`);

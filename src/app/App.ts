@@ -1,4 +1,5 @@
 import { APIHelper } from "../account/APIHelper";
+import { forgetSignInAnswer } from "../account/forgetSignInAnswer";
 import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
@@ -14,7 +15,6 @@ import { SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/ThemeHelper";
 import { TransientStore } from "../core/TransientStore";
 import { TranslationHelper } from "../core/TranslationHelper";
-import { withoutSignInAnswer } from "../core/withoutSignInAnswer";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
 
 /** A place as the router reports it. */
@@ -46,6 +46,7 @@ class Application {
 
   /** Called once, before the first screen is drawn: the managers go to work as soon as they are made. */
   init(): void {
+    // The sign-in page may answer twice. The second answer would undo a later sign-out.
     if (DataStore.getState().user.uid > 0) forgetSignInAnswer();
     this.soundBankManager = new SoundBankManager();
     this.translationHelper = new TranslationHelper(SettingsStore.getState().general.language);
@@ -112,11 +113,6 @@ class Application {
   getLastSelectedApp(defaultApp = AppId.ZAV): AppId {
     return this.lastSelectedApp ?? defaultApp;
   }
-}
-
-/** The sign-in page may answer twice. Left in the history, the second answer would undo a later sign-out on the way back. */
-function forgetSignInAnswer(): void {
-  globalThis.history?.replaceState(history.state, "", withoutSignInAnswer(location.href));
 }
 
 function made<Manager>(manager: Manager | undefined, name: string): Manager {

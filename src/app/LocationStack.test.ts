@@ -18,8 +18,9 @@ test("knows what lies behind the user after any walk through the history", () =>
         if (move.kind === "POP") {
           current = Math.min(Math.max(current + move.steps, 0), history.length - 1);
         } else {
-          if (move.kind === "PUSH") current++;
-          history = [...history.slice(0, current), { pathname: move.pathname, key: String(number) }];
+          const place = { pathname: move.pathname, key: String(number) };
+          if (move.kind === "REPLACE") history[current] = place;
+          else history = [...history.slice(0, ++current), place];
         }
         stack.report(history[current]!, move.kind);
         expect(stack.getCurrent()).toBe(history[current]);

@@ -26,7 +26,8 @@ export class LocationStack {
   report(place: Place, kind: NavigationKind): boolean {
     if (isSameEntry(this.getCurrent(), place)) return false;
     if (kind === "POP") this.moveTo(place);
-    else this.put(place, kind === "REPLACE" ? this.current : this.current + 1);
+    else if (kind === "REPLACE" && this.current >= 0) this.entries = this.entries.with(this.current, place);
+    else this.push(place);
     return true;
   }
 
@@ -42,8 +43,9 @@ export class LocationStack {
     }
   }
 
-  private put(place: Place, index: number): void {
-    this.current = Math.max(index, 0);
+  /** Whatever lay ahead is gone once the user goes somewhere new. */
+  private push(place: Place): void {
+    this.current++;
     this.entries = [...this.entries.slice(0, this.current), place];
   }
 }

@@ -15,4 +15,12 @@ export interface ErrorRecord {
   readonly url?: string;
   /** The app whose words describe the failure. */
   readonly app?: AppId;
+  /** What the error screen says, when it can be more helpful than its usual words for the type. */
+  readonly explanation?: ErrorExplanation;
+}
+
+/** In English whatever the language: texts may be what has failed. */
+export interface ErrorExplanation {
+  readonly title: string;
+  readonly text: string;
 }

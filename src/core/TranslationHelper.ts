@@ -13,7 +13,7 @@ const progressIntervalMs = 50;
 export class TranslationHelper {
   private locale: string;
   private numberOfLoadedNamespaces = 0;
-  private isProgressDue = false;
+  private progressTimer?: ReturnType<typeof setTimeout>;
 
   constructor(language: Language) {
     this.locale = languageLocaleCodes[language];
@@ -56,14 +56,16 @@ export class TranslationHelper {
       others.map(async (namespace) => {
         await i18next.loadNamespaces(namespace);
         this.numberOfLoadedNamespaces++;
-        if (!this.isProgressDue) setTimeout(() => this.publishProgress(), progressIntervalMs);
-        this.isProgressDue = true;
+        this.progressTimer ??= setTimeout(() => this.publishProgress(), progressIntervalMs);
       }),
     );
+    // At once: the screens wait for it.
+    this.publishProgress();
   }
 
   private publishProgress(): void {
-    this.isProgressDue = false;
+    clearTimeout(this.progressTimer);
+    this.progressTimer = undefined;
     const progress = this.numberOfLoadedNamespaces / localeNamespaces.length;
     publish(progress < 1 ? TranslationHelperStatus.Loading : TranslationHelperStatus.Ready, progress);
   }

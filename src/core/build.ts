@@ -126,6 +126,3 @@ function storeUrlsOf(app: string): StoreUrls {
 export const errorTrackerProject = variables.VITE_ERROR_TRACKER_PROJECT ?? "";
 /** A relay that passes the reports on; without it they go straight to the tracker. */
 export const errorTrackerTunnel = variables.VITE_ERROR_TRACKER_TUNNEL ?? "";
-
-export const analyticsScriptUrl = variables.VITE_ANALYTICS_SCRIPT_URL ?? "";
-export const analyticsSiteId = variables.VITE_ANALYTICS_SITE_ID ?? "";

@@ -4,7 +4,7 @@ import "./RichText.css";
 const plainElements = new Set(["sup", "b", "i", "p"]);
 
 /** The classes that texts may name; each is styled where it is used. */
-const knownClasses = new Set(["accidental", "correctedAnswer", "FieldValue", "warning"]);
+const knownClasses = new Set(["accidental", "correctedAnswer", "FieldValue", "ring", "warning"]);
 
 const linkProtocols = new Set(["https:", "mailto:"]);
 

@@ -2,7 +2,7 @@
 // @vitest-environment-options { "url": "https://lorvan/app/" }
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { App } from "../app/App";
+import { startAppForTests } from "../app/startAppForTests";
 import { Colors } from "../core/Colors";
 import { DataStore } from "../core/DataStore";
 import { ErrorType } from "../core/ErrorType";
@@ -15,13 +15,11 @@ import { MenuActionCallbacks } from "../frame/MenuActionCallbacks";
 import { AppRouter } from "./AppRouter";
 
 beforeEach(() => {
-  // No text arrives, so that every one shows as its key.
-  vi.stubGlobal("fetch", async () => new Response("{}"));
   const nothing = () => {};
   vi.stubGlobal("ResizeObserver", function ResizeObserver() {
     return { observe: nothing, disconnect: nothing };
   });
-  App.init();
+  startAppForTests();
 });
 
 afterEach(cleanup);

@@ -10,6 +10,7 @@ import { useKeyboardShortcut } from "../frame/useKeyboardShortcut";
 import { SignIn } from "./account/SignIn";
 import { FatalErrorScreen } from "./FatalErrorScreen";
 import { routes } from "./routes";
+import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
 import { useFatalErrorHandler } from "./useFatalErrorHandler";
 
 /** Decides what the window shows. */
@@ -23,7 +24,7 @@ export function AppRouter() {
   useHistoryShortcut(MenuAction.Forward, 1);
 
   if (fatalError) return <FatalErrorScreen error={fatalError} />;
-  return isSignedIn ? screen : <SignIn />;
+  return <ScreenErrorBoundary>{isSignedIn ? screen : <SignIn />}</ScreenErrorBoundary>;
 }
 
 function useHistoryShortcut(action: MenuAction.Back | MenuAction.Forward, steps: number): void {

@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import { AppButtonType } from "../core/AppButtonType";
 import { AppUtils } from "../core/AppUtils";
-import type { ErrorRecord } from "../core/ErrorRecord";
+import type { ErrorExplanation, ErrorRecord } from "../core/ErrorRecord";
 import { ErrorType } from "../core/ErrorType";
 import { StorePersistence } from "../core/StorePersistence";
 import { TransientStore } from "../core/TransientStore";
@@ -10,12 +10,7 @@ import { FullScreenDialogLayout } from "../frame/dialogs/FullScreenDialogLayout"
 import { useAppNavigate } from "../frame/useAppNavigate";
 import "./FatalErrorScreen.css";
 
-interface Explanation {
-  title: string;
-  text: string;
-}
-
-const explanations: Readonly<Partial<Record<ErrorType, Explanation>>> = {
+const explanations: Readonly<Partial<Record<ErrorType, ErrorExplanation>>> = {
   [ErrorType.Error404]: {
     title: "There is no such page",
     text: "It may have moved, or it may belong to another of the three apps.",
@@ -26,16 +21,16 @@ const explanations: Readonly<Partial<Record<ErrorType, Explanation>>> = {
   },
 };
 
-const usualExplanation: Explanation = {
+const usualExplanation: ErrorExplanation = {
   title: "Something went wrong",
   text: "Lorvan cannot go on from here. What you had finished is saved.",
 };
 
 /** Fills the window when there is nothing else to show. */
-export function FatalErrorScreen({ error: { type } }: { error: ErrorRecord }) {
+export function FatalErrorScreen({ error: { type, explanation } }: { error: ErrorRecord }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
-  const { title, text } = explanations[type] ?? usualExplanation;
+  const { title, text } = explanation ?? explanations[type] ?? usualExplanation;
 
   const isMissingPage = type === ErrorType.Error404;
   const goHome = () => {

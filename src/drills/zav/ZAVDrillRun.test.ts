@@ -172,10 +172,13 @@ test("a drill that asks for what cannot be is left", () => {
 test("what comes before a question is shown part by part, and nothing can be answered meanwhile", () => {
   const parts = [{ durationMs: 1500 }, { durationMs: 2000, phrase }, undefined];
   const { run, state } = start(firstDrill, IntervalRecognition, { getInterlude: () => parts.shift() });
+  const stop = vi.spyOn(DrillSound.prototype, "stop");
   run.next();
   vi.advanceTimersByTime(1500);
   expect(play).toHaveBeenCalledTimes(1);
   run.choose({ isRight: () => true, compare: () => phrase, preview: () => phrase });
+  run.hush();
+  expect(stop).not.toHaveBeenCalled();
   expect([run.next(), run.replay(), play.mock.calls.length, state.stats.numberOfQuestions]).toEqual([
     false,
     false,

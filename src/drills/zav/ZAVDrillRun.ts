@@ -182,7 +182,10 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
    * Takes one half of an answer that has two, in either order, and returns both as soon as they are there. While a question
    * is open, two halves that do not belong together are a wrong answer. Later the new half only takes the place of the old.
    */
-  chooseHalf<Whole extends object>(half: Partial<Whole>, exists: (whole: Whole) => boolean): Whole | undefined {
+  chooseHalf<Whole extends object>(
+    half: Partial<Whole>,
+    exists: (whole: Whole) => boolean = () => true,
+  ): Whole | undefined {
     this.stopFinishCountdown();
     const given = { ...this.state.half, ...half } as Whole;
     const isWhole = Object.keys(given).length === 2;
@@ -249,7 +252,8 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
   /** The user has touched neither an answer nor a button. */
   hush(): void {
     this.stopFinishCountdown();
-    if (DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
+    // Nobody can ask to hear an interlude again.
+    if (this.state.status !== Interlude && DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
   }
 
   // From question to question

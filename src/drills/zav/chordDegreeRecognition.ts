@@ -139,25 +139,26 @@ export function compareDegree(
 }
 
 function drawDegree(state: State, config: Config, randomInt: RandomInt): AskedDegree | undefined {
-  const { keyMode, speed } = config;
-  const degrees = config.degrees ?? [...Array(new Key(keyMode).getNumberOfChordDegrees()).keys()];
-  const degree = degrees[randomInt(degrees.length)]!;
+  const { keyMode, degrees, speed } = config;
+  const degree = degrees ? degrees[randomInt(degrees.length)]! : randomInt(new Key(keyMode).getNumberOfChordDegrees());
   const inversion = randomInt(getHighestInversion(config) + 1);
   const root = drawRoot(state, config, degree, randomInt);
-  const voiced = drawVoicing({ chord: getChord(config, degree), inversion, root }, isOpen(state, config), randomInt);
+  const chord = { chord: getChord(config, degree), inversion, root };
+  const voiced = isOpen(state, config) ? drawOpenVoicing(chord, randomInt) : voiceChord(chord, closePosition);
   if (!voiced) return undefined;
   const manner = drawManner(config, config.direction, randomInt);
   return { ...voiced, ...manner, degree, speed, notes: inDirection(voiced.notes, manner.direction) };
 }
 
 /** Any voicing that the instruments can play from this root. If there is none, the chord goes down. */
-function drawVoicing(asked: AskedChord, isAnywhere: boolean, randomInt: RandomInt): VoicedChord | undefined {
+function drawOpenVoicing(asked: AskedChord, randomInt: RandomInt): VoicedChord | undefined {
   return drawUntil(
-    () => voiceChord(asked, isAnywhere ? drawPosition(asked, closePosition, randomInt) : closePosition),
+    () => voiceChord(asked, drawPosition(asked, closePosition, randomInt)),
     ({ root }) => root.equals(asked.root, true),
   );
 }
 
+/** Whether the notes of a chord may lie far apart. */
 function isOpen({ stats }: State, { drillMode, chordPositions }: Config): boolean {
   const isLate = drillMode === DrillMode.Arcade && stats.numberOfQuestions >= openArcadeQuestions;
   return isLate || chordPositions === ChordPosition.Open;

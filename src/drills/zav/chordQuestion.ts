@@ -26,7 +26,7 @@ export interface ChordHalves {
 export const closePosition = 0;
 
 /** A triad has no third inversion, and chords of more than four notes have none at all. */
-export const hasInversion = ({ type, inversion }: ChordHalves) => inversion in Chord.getPositionsConstant(type);
+const hasInversion = ({ type, inversion }: ChordHalves) => inversion in Chord.getPositionsConstant(type);
 
 /** Triads, and what becomes of them by another note or one more. */
 export function isInTriadFamily(type: ChordType): boolean {
@@ -64,13 +64,13 @@ export function isRightChord(
   { chords, maxInversion }: ChordConfig,
   { chord, inversion }: AskedChord,
   answer: ChordHalves,
-  isSameNotes: (answer: ChordHalves) => boolean,
+  hasSameNotes: (answer: ChordHalves) => boolean,
 ): boolean {
   const isRightType = answer.type === chord.getType();
   const isRightInversion = answer.inversion === inversion;
   if (maxInversion === 0) return isRightType;
   if (chords.length === 1) return isRightInversion;
-  return (isRightType && isRightInversion) || (hasInversion(answer) && isSameNotes(answer));
+  return (isRightType && isRightInversion) || (hasInversion(answer) && hasSameNotes(answer));
 }
 
 export function countChord(

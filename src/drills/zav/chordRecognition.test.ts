@@ -160,6 +160,14 @@ test.each([
     other: DominantSeventh,
     heard: "B#3 D#4 F#4 G#4 at 435",
   },
+  // A triad has no third inversion.
+  {
+    what: "a seventh chord",
+    run: hear(classic(2, 5, 4), "C3", DominantSeventh, 3),
+    other: Major,
+    inversion: 3,
+    heard: undefined,
+  },
   // The ninth of C6 would lie beyond the instruments.
   {
     what: "a high chord",
@@ -181,4 +189,5 @@ test("before the start a chord is heard as the drill plays it", () => {
   const [top, middle, bass] = notes.map(pitchOf) as [number, number, number];
   expect([top - middle, middle - bass, speed]).toEqual([5, 4, 435]);
   expect(state.asked).toBeUndefined();
+  expect(previewChord(state, config, { type: Minor, inversion: 3 }, createChance(1))).toBeUndefined();
 });

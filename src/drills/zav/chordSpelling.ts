@@ -24,15 +24,14 @@ export const chordSpelling: ZAVDrillRules<ChordConfig, ChordSpellingDrillState> 
 
   drawQuestion(state, config, randomInt) {
     const startsPlain = !hasReached(alteredRootPercent, state, config);
-    const asked = drawUntil(
+    state.asked = drawUntil(
       () => {
         const drawn = drawPosition(config, randomInt);
         return drawn && writeChord({ ...drawn, root: takeRoot(state.roots, startsPlain, randomInt) });
       },
       () => true,
     );
-    if (asked) state.asked = asked;
-    return asked !== undefined;
+    return state.asked !== undefined;
   },
 
   getNumberOfNotes: ({ asked }) => asked?.notes.length ?? 0,

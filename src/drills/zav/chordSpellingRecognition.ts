@@ -23,7 +23,7 @@ export const chordSpellingRecognition: ZAVDrillRules<ChordConfig, ChordSpellingR
   drawQuestion(state, config, randomInt) {
     const { asked: previous } = state;
     const mayBeAltered = hasReached(alteredRootPercent, state, config);
-    const asked = drawUntil(
+    state.asked = drawUntil(
       () => {
         const note = getRandomNote(defaultOctave, defaultOctave, randomInt);
         const root = mayBeAltered ? note : new Note(note.getNote());
@@ -32,8 +32,7 @@ export const chordSpellingRecognition: ZAVDrillRules<ChordConfig, ChordSpellingR
       },
       ({ notes }) => !previous || !isSpelledAlike(notes, previous.notes),
     );
-    if (asked) state.asked = asked;
-    return asked !== undefined;
+    return state.asked !== undefined;
   },
 
   getAnswerPhrase: ({ asked }) => asked && getWrittenPhrase(asked),

@@ -37,12 +37,11 @@ export const intervalSpelling: ZAVDrillRules<IntervalSpellingConfig, IntervalSpe
   createState: () => ({ ...createZAVDrillState(), upRoots: [], downRoots: [] }),
 
   drawQuestion(state, config, randomInt) {
-    const asked = drawUntil(
+    state.asked = drawUntil(
       () => drawInterval(state, config, randomInt),
       () => true,
     );
-    if (asked) state.asked = asked;
-    return asked !== undefined;
+    return state.asked !== undefined;
   },
 
   getNumberOfNotes: () => 1,
@@ -64,7 +63,7 @@ function drawInterval(
   config: IntervalSpellingConfig,
   randomInt: RandomInt,
 ): SpelledInterval | undefined {
-  const direction = drawDirection(state, config, randomInt);
+  const direction = drawSide(state, config, randomInt);
   const roots = direction === Direction.Up ? state.upRoots : state.downRoots;
   const root = takeRoot(roots, !hasReached(alteredRootPercent, state, config), randomInt);
   const interval = config.intervalsWithWeight[randomInt(config.intervalsWithWeight.length)];
@@ -75,7 +74,7 @@ function drawInterval(
 }
 
 /** Goes through both pools before either is filled again. */
-function drawDirection(
+function drawSide(
   state: IntervalSpellingDrillState,
   config: IntervalSpellingConfig,
   randomInt: RandomInt,

@@ -26,7 +26,7 @@ export const intervalSpellingRecognition: ZAVDrillRules<IntervalConfig, Interval
     const { asked: previous } = state;
     const { intervalsWithWeight } = config;
     const mayBeDoublyAltered = hasReached(doubleAlterationPercent, state, config);
-    const asked = drawUntil(
+    state.asked = drawUntil(
       () => {
         const root = getRandomNote(defaultOctave, defaultOctave, randomInt);
         const interval = intervalsWithWeight[randomInt(intervalsWithWeight.length)];
@@ -37,8 +37,7 @@ export const intervalSpellingRecognition: ZAVDrillRules<IntervalConfig, Interval
         (mayBeDoublyAltered || Math.abs(top.getAlteration()) < 2) &&
         !(previous?.root.equals(root) && previous.top.equals(top)),
     );
-    if (asked) state.asked = asked;
-    return asked !== undefined;
+    return state.asked !== undefined;
   },
 
   getAnswerPhrase: ({ asked }) =>

@@ -3,6 +3,7 @@ import { getAppDataStore } from "../../core/AppDataStore";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { Chord } from "../../music/pitch/Chord";
+import { Interval } from "../../music/pitch/Interval";
 import { Key } from "../../music/pitch/Key";
 import { Note } from "../../music/pitch/Note";
 import type { Scale } from "../../music/pitch/Scale";
@@ -10,8 +11,12 @@ import { ZAVDrillType } from "../ZAVDrillType";
 import { chordDegreeRecognition, isHeardDegree } from "./chordDegreeRecognition";
 import { buildChord } from "./chordQuestion";
 import { chordRecognition, isHeardChord } from "./chordRecognition";
+import { chordSpelling } from "./chordSpelling";
+import { chordSpellingRecognition, isWrittenChord } from "./chordSpellingRecognition";
 import { DrillSound } from "./DrillSound";
 import { getZAVDrillConfig } from "./getZAVDrillConfig";
+import { intervalSpelling } from "./intervalSpelling";
+import { intervalSpellingRecognition, isWrittenInterval } from "./intervalSpellingRecognition";
 import { melodicDictation } from "./melodicDictation";
 import { buildScale, isRightScale } from "./scaleQuestion";
 import { scaleRecognition } from "./scaleRecognition";
@@ -125,4 +130,51 @@ test("who reads which scale it is has all stars", () => {
 test("who writes down what sounds has all stars", () => {
   const result = playDrill(ZAVDrillType.MelodicDictation, melodicDictation, [3, 6, 4], write);
   expect(result).toMatchObject(allRight(12));
+});
+
+test("who writes the right note above or below another one has all stars and hears both", () => {
+  const result = playDrill(ZAVDrillType.IntervalSpelling, intervalSpelling, [2, 8, 1], (run) => {
+    const { start, answer } = run.state.asked!;
+    write(run, [answer]);
+    expect(play).toHaveBeenLastCalledWith({ notes: [start, answer], speed: 435 });
+  });
+  expect(result).toMatchObject(allRight(48));
+});
+
+test("who reads which interval it is has all stars", () => {
+  const type = ZAVDrillType.IntervalSpellingRecognition;
+  const result = playDrill(type, intervalSpellingRecognition, [2, 8, 2], (run) => {
+    const { root, top } = run.state.asked!;
+    const interval = new Interval();
+    Interval.getInterval(root, top, interval);
+    const halves = { number: interval.getNumber(), quality: interval.getQuality() };
+    run.choose({ isRight: () => isWrittenInterval(run.state, halves) });
+  });
+  expect(result).toMatchObject(allRight(32));
+});
+
+test("who knows the notes of the chords has all stars", () => {
+  const result = playDrill(ZAVDrillType.ChordSpelling, chordSpelling, [2, 8, 3], (run) => {
+    const { chord, root, inversion } = run.state.asked!;
+    const notes = chord.getNotes(root, []);
+    Chord.invert(notes, inversion);
+    write(run, notes);
+  });
+  expect(result).toMatchObject(allRight(32));
+});
+
+test("who reads which chord it is, and in which position, has all stars", () => {
+  const result = playDrill(ZAVDrillType.ChordSpellingRecognition, chordSpellingRecognition, [2, 8, 4], (run) => {
+    const { notes: written } = run.state.asked!;
+    const chords = run.config.chords.flatMap((chord) =>
+      written.map((root) => ({
+        type: chord.getType(),
+        notes: buildChord((notes) => chord.getNotes(root, notes)) ?? [],
+      })),
+    );
+    const { type, notes } = chords.find((chord) => spell(chord.notes) === spell(written))!;
+    const inversion = notes.findIndex((note) => note.equals(written[0]!));
+    run.choose({ isRight: () => isWrittenChord(run.state, run.config, { type, inversion }) });
+  });
+  expect(result).toMatchObject(allRight(32));
 });

@@ -2,6 +2,7 @@ import Fade from "@mui/material/Fade";
 import Menu from "@mui/material/Menu";
 import { useState, type MouseEvent } from "react";
 import { ContextMenuItems } from "../ContextMenuItems";
+import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { MoreIcon } from "./headerIcons";
 
@@ -13,11 +14,12 @@ function keepRightClick(event: MouseEvent): void {
 
 /** The screen's context menu for those who look for it in the header. */
 export function OverflowMenuButton() {
+  const { getString } = useTexts();
   const [anchor, setAnchor] = useState<HTMLElement>();
   const close = () => setAnchor(undefined);
   return (
     <>
-      <HeaderButton tooltip="More" onClick={(event) => setAnchor(event.currentTarget)}>
+      <HeaderButton tooltip={getString("more_actions", "web")} onClick={(event) => setAnchor(event.currentTarget)}>
         <MoreIcon />
       </HeaderButton>
       <Menu

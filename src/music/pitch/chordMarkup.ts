@@ -1,7 +1,7 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { Chord } from "./Chord";
-import type { ChordType } from "./ChordType";
+import { ChordType } from "./ChordType";
 import { Key } from "./Key";
 import type { KeyMode } from "./KeyMode";
 
@@ -9,8 +9,10 @@ import type { KeyMode } from "./KeyMode";
 
 const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
 
-/** The symbol without the root. Among other symbols the compact form is easier to tell apart. */
+/** The symbol without the root. The compact form is for symbols that stand alone. */
 export function getChordMarkup(type: ChordType, isCompact = true): string {
+  // Without a letter beside it, the ring of a diminished triad would be overlooked.
+  if (isCompact && type === ChordType.Diminished) return `<span class="ring">${Chord.getName(type)}</span>`;
   return markAccidentals(Chord.getName(type, openingSuperscriptTag, closingSuperscriptTag, isCompact));
 }
 

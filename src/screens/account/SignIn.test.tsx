@@ -4,7 +4,7 @@ import { cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useNavigationType } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { writeSignInAnswer } from "../../account/writeSignInAnswer";
-import { App } from "../../app/App";
+import { startAppForTests } from "../../app/startAppForTests";
 import { DataStore } from "../../core/DataStore";
 import { TransientStore } from "../../core/TransientStore";
 import { User } from "../../core/User";
@@ -14,9 +14,8 @@ const user = { ...User.nobody, uid: 7, name: "Ada", authToken: "t0ken" };
 const answer = writeSignInAnswer(user);
 
 beforeEach(() => {
-  vi.stubGlobal("fetch", async () => new Response("{}"));
   DataStore.dispatch({ type: "ClearUserData" });
-  App.init();
+  startAppForTests();
 });
 afterEach(cleanup);
 
@@ -47,17 +46,20 @@ test("an answer signs in and leaves no trace in the history", () => {
   expect(screen.getByRole("group").textContent).toBe("REPLACE /");
 });
 
-test("an answer that was cut signs in nobody and is reported without its text", async () => {
+test("an answer that was cut signs in nobody, is reported without its text and gone after a reload", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
-  show(`?auth=${answer.slice(0, 40)}`);
+  const query = `?auth=${answer.slice(0, 40)}`;
+  location.hash = `#/${query}`;
+  show(query);
   await vi.waitFor(() => expect(TransientStore.getState().fatalError).toBeDefined());
   expect(DataStore.getState().user).toBe(User.nobody);
+  expect(location.hash).toBe("#/");
   expect(vi.mocked(console.error).mock.calls.flat().map(String).join()).not.toContain(answer.slice(0, 20));
 });
 
 test("an answer that finds somebody signed in is forgotten, or it would sign them in again after a sign-out", () => {
   DataStore.dispatch({ type: "SetUser", payload: { user } });
   location.hash = `#/?auth=${answer}`;
-  App.init();
+  startAppForTests();
   expect(location.hash).toBe("#/");
 });

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { useSearchParams } from "react-router";
+import { forgetSignInAnswer } from "../../account/forgetSignInAnswer";
 import { readSignInAnswer } from "../../account/readSignInAnswer";
 import { AppUtils } from "../../core/AppUtils";
 import { encodeBase64 } from "../../core/base64";
@@ -19,6 +20,11 @@ const isInDesktopHost = location.hostname === "lorvan";
 const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;
 const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
 
+const explanation = {
+  title: "You could not be signed in",
+  text: "The answer of the sign-in page was incomplete. Go home and sign in again.",
+};
+
 /** Stands in for every screen while nobody is signed in. */
 export function SignIn() {
   useAppRoute();
@@ -32,8 +38,10 @@ export function SignIn() {
     }
     const user = readSignInAnswer(answer);
     if (!user) {
+      // Else a reload would lead back to this error.
+      forgetSignInAnswer();
       const thrownError = "The answer of the sign-in page cannot be read";
-      ErrorHandler.onError({ type: ErrorType.General, fatal: true, thrownError });
+      ErrorHandler.onError({ type: ErrorType.General, fatal: true, thrownError, explanation });
       return;
     }
     DataStore.dispatch({ type: "SetUser", payload: { user } });

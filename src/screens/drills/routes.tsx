@@ -1,8 +1,8 @@
 import type { RouteObject } from "react-router";
 import { AppId } from "../../core/AppId";
-import { notBuiltYetRoutes } from "../notBuiltYetRoutes";
 import { AchievementsScreen } from "./achievements/AchievementsScreen";
 import { ArcadeDrillRoute } from "./ArcadeDrillRoute";
+import { CalibrationScreen } from "./CalibrationScreen";
 import { ClassicDrill } from "./ClassicDrill";
 import { EasyDrillRoute } from "./EasyDrillRoute";
 import { ArcadeDrillsScreen } from "./lists/ArcadeDrillsScreen";
@@ -23,7 +23,7 @@ export const drillRoutes = (app: AppId): RouteObject[] => [
   { path: "arcade/:drill", element: <ArcadeDrillRoute app={app} /> },
   { path: "achievements", element: <AchievementsScreen app={app} /> },
   ...(app === AppId.ZAV ? drillRoutesOfTheEar : []),
-  ...(app === AppId.KIV ? notBuiltYetRoutes(["menu_calibrate", "menu"], app, "calibrate") : []),
+  ...(app === AppId.KIV ? [{ path: "calibrate", element: <CalibrationScreen /> }] : []),
 ];
 
 const drillRoutesOfTheEar: RouteObject[] = [

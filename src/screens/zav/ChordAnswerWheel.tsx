@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import { hasInversion, type ChordHalves } from "../../drills/zav/chordQuestion";
+import type { ChordHalves } from "../../drills/zav/chordQuestion";
 import type { ChordConfig } from "../../drills/zav/ZAVDrillConfig";
 import type { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";
 import type { ZAVDrillState } from "../../drills/zav/ZAVDrillState";
@@ -9,7 +9,7 @@ import { ChordWheel } from "./ChordWheel";
 import { InversionWheel } from "./InversionWheel";
 import type { PlayedDrill } from "./useZAVDrill";
 
-export interface ChordDrillState extends ZAVDrillState {
+interface ChordDrillState extends ZAVDrillState {
   half: Partial<ChordHalves>;
 }
 
@@ -25,7 +25,7 @@ export function ChordAnswerWheel({ drill, onAnswer }: ChordAnswerWheelProps) {
   const { chords, inversions, maxInversion } = run.config;
 
   const choose = (half: Partial<ChordHalves>) => {
-    const answer = run.chooseHalf(half, hasInversion);
+    const answer = run.chooseHalf(half);
     if (answer) onAnswer(answer);
   };
   const chooseType = (type: ChordType) =>

@@ -28,7 +28,7 @@ export function ChordDegreeRecognitionDrill({ drillProps }: { drillProps: DrillC
   const naming = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
 
   const choose = (half: Partial<DegreeHalves>) => {
-    const answer = run.chooseHalf<DegreeHalves>(withInversions ? half : { ...half, inversion: 0 }, () => true);
+    const answer = run.chooseHalf(withInversions ? half : { ...half, inversion: 0 });
     if (!answer) return;
     run.choose({
       isRight: () => isHeardDegree(state, answer),

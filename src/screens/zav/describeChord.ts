@@ -12,7 +12,10 @@ export function getChordQuestionKey(type: "CR" | "CSR", { chords, maxInversion }
 
 /** What is given so far of an answer that names both the chord and its position. */
 export function describeChordHalf({ type, inversion }: Partial<ChordHalves>): string | undefined {
-  if (type !== undefined) return `${getChordMarkup(type)}…`;
+  return type === undefined ? describeInversionHalf(inversion) : `${getChordMarkup(type)}…`;
+}
+
+export function describeInversionHalf(inversion: number | undefined): string | undefined {
   return inversion === undefined ? undefined : `${capitalize(MusicItemNames.getChordInversionName(inversion))}…`;
 }
 

@@ -1,12 +1,12 @@
 import { formatString, getString } from "../../core/getString";
 import type { NoteNaming } from "../../core/NoteNaming";
-import { capitalize } from "../../core/texts";
 import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chordDegreeRecognition";
 import { getHeardCadence, KeyChangeStep } from "../../drills/zav/keyChange";
 import type { ChordDegreeRecognitionConfig } from "../../drills/zav/ZAVDrillConfig";
 import { getDegreeMarkup } from "../../music/pitch/chordMarkup";
 import type { KeyMode } from "../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
+import { describeInversionHalf } from "./describeChord";
 import { describeNote } from "./describeNotes";
 
 type Config = ChordDegreeRecognitionConfig;
@@ -16,8 +16,9 @@ export function describeDegreeHalf(
   { keyMode, fourNotesChords }: Config,
   { degree, inversion }: Partial<DegreeHalves>,
 ): string | undefined {
-  if (degree !== undefined) return `${getDegreeMarkup(keyMode, fourNotesChords, degree)}…`;
-  return inversion === undefined ? undefined : `${capitalize(MusicItemNames.getChordInversionName(inversion))}…`;
+  return degree === undefined
+    ? describeInversionHalf(inversion)
+    : `${getDegreeMarkup(keyMode, fourNotesChords, degree)}…`;
 }
 
 /** The right answer. */

@@ -1,4 +1,3 @@
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
 import { getString } from "../../../core/getString";
@@ -7,9 +6,9 @@ import { NoteNaming } from "../../../core/NoteNaming";
 import { capitalize } from "../../../core/texts";
 import { Alteration } from "../../../music/pitch/Alteration";
 import type { Chord } from "../../../music/pitch/Chord";
+import { getDegreeMarkup } from "../../../music/pitch/chordMarkup";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalQuality } from "../../../music/pitch/IntervalQuality";
-import { Key } from "../../../music/pitch/Key";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
 import { Note } from "../../../music/pitch/Note";
@@ -90,10 +89,8 @@ export const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ..
 };
 
 export function listDegreeShortcuts(mode: KeyMode, isSeventhChord: boolean, withInversions: boolean): ShortcutEntry[] {
-  const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
-  const names = Key.getChordDegreesNames(mode, isSeventhChord, openingSuperscriptTag, closingSuperscriptTag);
-  const degrees = names.map((name, index) =>
-    entry(AppUtils.buildStringForDisplay(name), press(...degreeKeys[mode][index]!)),
+  const degrees = degreeKeys[mode].map((key, degree) =>
+    entry(AppUtils.buildStringForDisplay(getDegreeMarkup(mode, isSeventhChord, degree)), press(...key)),
   );
   return withInversions ? [...degrees, listInversionShortcuts(Ctrl)] : degrees;
 }

@@ -56,7 +56,9 @@ test.each([
   {
     what: "the degrees of a minor key",
     shortcuts: { keyMode: KeyMode.Minor, fourNoteChords: false },
-    list: ["Im: 1, II°: 2, III: 3, IVm: 4, Vm: Alt + 5, V: 5, VI: 6, bVII: Alt + 7, VII°: 7"],
+    list: [
+      'Im: 1, II°: 2, III: 3, IVm: 4, Vm: Alt + 5, V: 5, VI: 6, <span class="accidental">b</span>VII: Alt + 7, VII°: 7',
+    ],
   },
 ])("the keys of $what", ({ shortcuts, list }) => {
   expect(read(shortcuts)).toEqual(list);

@@ -1,0 +1,134 @@
+import { DataStore } from "../../../core/DataStore";
+import { CalibrationStep } from "./CalibrationStep";
+import { beatNanos, measureTapLatency } from "./clicks";
+import { Pulse } from "./Pulse";
+
+const { NotStarted, Introduction, Listen, Synchronized, Accurate, Ready, Tap, Done, Continue } = CalibrationStep;
+
+const tapsNeeded = 12;
+/** Time to read what this is about, before the first click. */
+const introductionNanos = 3_636_000_000;
+/** So that the button is still seen to go down. */
+const finishDelayMs = 150;
+
+/** How many clicks have been heard when a step gives way to the next. */
+const clicksUntilNextStep = new Map([
+  [Introduction, 1],
+  [Listen, 5],
+  [Synchronized, 9],
+  [Accurate, 13],
+  [Ready, 15],
+]);
+
+/** The same in beats after the last tap that was needed. */
+const beatsUntilNextStep = new Map([
+  [Done, 2],
+  [Continue, 5],
+]);
+
+/**
+ * Finds out how late the user's taps arrive, and keeps it for the drills, which take it off every tap. Times are in
+ * nanoseconds of the page's clock.
+ */
+export class Calibration {
+  step = NotStarted;
+  private taps: number[] = [];
+  private clicksDueNanos = Infinity;
+  /** When the last tap came that was needed. */
+  private enoughNanos = Infinity;
+  private pendingFinish?: ReturnType<typeof setTimeout>;
+  private readonly pulse = new Pulse();
+
+  constructor(private readonly updateUI: () => void) {}
+
+  open(): void {
+    this.pulse.open();
+  }
+
+  close(): void {
+    clearTimeout(this.pendingFinish);
+    this.pulse.close();
+  }
+
+  /** Goes on as far as the time allows. To be called at short intervals. */
+  tick(timeNanos: number): void {
+    if (this.step === NotStarted) {
+      this.clicksDueNanos = timeNanos + introductionNanos;
+      this.goTo(Introduction);
+    } else if (this.isStepOver(timeNanos)) {
+      this.goTo(this.step + 1);
+    }
+    if (timeNanos >= this.clicksDueNanos) this.pulse.play(timeNanos);
+  }
+
+  hasTaps(): boolean {
+    return this.taps.length > 0;
+  }
+
+  getNumberOfMissingTaps(): number {
+    return Math.max(0, tapsNeeded - this.taps.length);
+  }
+
+  tap(timeNanos: number): void {
+    if (this.step < Tap) return;
+    this.taps.push(timeNanos);
+    if (this.step === Tap && this.getNumberOfMissingTaps() === 0) {
+      this.enoughNanos = timeNanos;
+      this.step = Done;
+    }
+    this.updateUI();
+  }
+
+  /** Who has read the introduction need not wait for the clicks. Later it begins all over. */
+  startOrRestart(): void {
+    if (this.step <= Introduction) this.startClicks();
+    else this.restart();
+  }
+
+  skipIntroduction(): void {
+    if (this.step >= Tap) return;
+    if (this.step <= Introduction) this.startClicks();
+    this.goTo(Tap);
+  }
+
+  /** Keeps what was measured, or begins again when the taps were of no use. */
+  finish(onKept?: () => void): void {
+    clearTimeout(this.pendingFinish);
+    this.pendingFinish = setTimeout(() => {
+      if (this.step < Done) return;
+      const clicks = this.pulse.getClicks();
+      const latency = clicks && measureTapLatency(this.taps, clicks);
+      if (latency === undefined) {
+        this.restart();
+        return;
+      }
+      // 0 would say that nothing has been measured yet.
+      DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: Math.max(1, latency) } });
+      onKept?.();
+    }, finishDelayMs);
+  }
+
+  private isStepOver(timeNanos: number): boolean {
+    const clicks = clicksUntilNextStep.get(this.step);
+    if (clicks !== undefined) return this.pulse.countHeard(timeNanos) >= clicks;
+    const beats = beatsUntilNextStep.get(this.step);
+    return beats !== undefined && timeNanos >= this.enoughNanos + beats * beatNanos;
+  }
+
+  private startClicks(): void {
+    this.clicksDueNanos = 0;
+    this.goTo(Introduction);
+  }
+
+  private restart(): void {
+    this.pulse.stop();
+    this.taps = [];
+    this.clicksDueNanos = Infinity;
+    this.goTo(NotStarted);
+  }
+
+  private goTo(step: CalibrationStep): void {
+    this.step = step;
+    this.updateUI();
+  }
+}
