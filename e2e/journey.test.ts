@@ -61,7 +61,7 @@ async function playFirstIntervalDrill(page: Page): Promise<void> {
     await page.keyboard.press("5");
     await page.keyboard.press("Enter");
   }
-  await page.getByText("Correct Answers").waitFor();
+  await page.getByText("Correct Answers", { exact: true }).waitFor();
 }
 
 async function close({ process: host, page }: DrivenHost): Promise<void> {

@@ -4,6 +4,7 @@ import { AudioFileLocation } from "../../src/audio/mixer/AudioFileLocation";
 import { AudioFileType } from "../../src/audio/mixer/AudioFileType";
 import { ChannelConfiguration } from "../../src/audio/mixer/ChannelConfiguration";
 import { LoadMode } from "../../src/audio/mixer/LoadMode";
+import { median } from "../median";
 
 /** Runs in the browser: mixes the same voices with the program's mixer and with the browser's own. */
 
@@ -75,8 +76,6 @@ function makeBuffer(samples: Int16Array): AudioBuffer {
   }
   return buffer;
 }
-
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
 export async function timeMixers(): Promise<SoundTimes> {
   const samples = Array.from({ length: voices }, (_, voice) => makeSamples(voice));

@@ -6,6 +6,7 @@ import { itemsOf } from "../../src/music/rhythm/rhythmForTests";
 import { TimeSignature } from "../../src/music/rhythm/TimeSignature";
 import { PositionedStaff } from "../../src/music/staff/PositionedStaff";
 import { StaffRenderer } from "../../src/music/staff/StaffRenderer";
+import { median } from "../median";
 
 /** Runs in the browser: draws the same four bars of 36 notes with the program's renderer and with VexFlow. */
 
@@ -100,8 +101,6 @@ function createCanvas(): HTMLCanvasElement {
   document.body.append(canvas);
   return canvas;
 }
-
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
 /** Both programs take turns, so that a busy machine slows down both. */
 async function time(draw: (program: Program) => Promise<void> | void, ours: Program, rival: Program) {

@@ -9,6 +9,7 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { createAccount } from "../../e2e/createAccount";
 import { startSuite, type Suite } from "../../e2e/startSuite";
 import { startHost, type Installation } from "../../host/driveHost";
+import { median } from "../median";
 import { setUp } from "../setUp";
 import type { Measurement } from "./run";
 
@@ -87,8 +88,4 @@ async function timeStart({ program, dataFolder }: Installation, clock: Server): 
   host.kill();
   await hasEnded;
   return shownMs - startMs;
-}
-
-function median(values: number[]): number {
-  return values.toSorted((a, b) => a - b)[values.length >> 1]!;
 }

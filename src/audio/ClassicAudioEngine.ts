@@ -11,9 +11,9 @@ import { AudioEngine } from "./mixer/AudioEngine";
 import { AudioFileLocation } from "./mixer/AudioFileLocation";
 import { AudioFileType } from "./mixer/AudioFileType";
 import type { AudioSession } from "./mixer/AudioSession";
+import { centrePan } from "./mixer/AudioUtils";
 import { LoadMode } from "./mixer/LoadMode";
 
-const centrePan = 50;
 const nanosPerMs = 1_000_000;
 
 /** Plays notes, chords and melodies on the instrument of an app. What begins to sound silences what came before. */

@@ -21,7 +21,7 @@ export const audioEngines: {
 /** All engines work at one rate, and there are sound files for two. */
 export function getAudioEngineSampleRate(): number {
   const engine = audioEngines[AppId.ZAV] ?? audioEngines[AppId.YOSK] ?? audioEngines[AppId.KIV];
-  return engine?.getOutputSampleRate() ?? (AudioUtils.getDeviceOptimalSampleRate() === 44100 ? 44100 : 48000);
+  return engine?.getOutputSampleRate() ?? AudioUtils.getDeviceOptimalSampleRate() ?? 48000;
 }
 
 /** Made when there is none, and in step with the settings. */

@@ -5,9 +5,9 @@ import { SettingsStore } from "../core/SettingsStore";
 import { audioEngines, getAudioEngineSampleRate, isShuttingDown } from "./audioEngines";
 import { InstrumentSoundBank } from "./banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "./banks/MetronomeSoundBank";
+import { centrePan } from "./mixer/AudioUtils";
 import { RhythmAudioEngine } from "./rhythm/RhythmAudioEngine";
 
-const centrePan = 50;
 const withoutStereo = {
   metronomePan: centrePan,
   twoVoiceMetronomePan: centrePan,
@@ -81,15 +81,7 @@ function getUsableEngine(): RhythmAudioEngine {
   const current = audioEngines[AppId.KIV];
   if (current && !isShuttingDown(current)) return current;
   current?.stopAudioAndClearResources();
-  const engine = new RhythmAudioEngine(
-    (error) => ErrorHandler.onError(error),
-    getAudioEngineSampleRate(),
-    null,
-    centrePan,
-    centrePan,
-    null,
-    centrePan,
-  );
+  const engine = new RhythmAudioEngine((error) => ErrorHandler.onError(error), getAudioEngineSampleRate());
   audioEngines[AppId.KIV] = engine;
   return engine;
 }

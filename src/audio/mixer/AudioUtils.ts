@@ -5,7 +5,10 @@ const identifiersStartMs = 1_261_440_000_000;
 
 let identifierCounter = 0;
 
-/** Times in nanoseconds and milliseconds become whole frames, and the other way round. A pan goes from 0 (left) to 100. */
+/** A pan goes from 0 (left) to 100 (right). */
+export const centrePan = 50;
+
+/** Times in nanoseconds and milliseconds become whole frames, and the other way round. */
 export const AudioUtils = {
   /** Unlike all others made in this run, as long as no more than 100 are made within a millisecond. */
   getUID(): string {

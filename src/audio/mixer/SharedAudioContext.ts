@@ -1,7 +1,6 @@
-let context: AudioContext | undefined;
+import { sampleRates } from "../banks/sampleRates";
 
-/** There are samples at these rates. */
-const sampleRates = [44100, 48000];
+let context: AudioContext | undefined;
 
 function openContext(): AudioContext {
   const preferred = new AudioContext();

@@ -74,10 +74,7 @@ test.each([
 ])("$rhythm with swing $swing is struck at $beats", async ({ rhythm, swing, beats }) => {
   engine.setInstrumentSoundBank(clave!, right);
   const bar = barOf(rhythm);
-  const recording = await play(
-    (session) => engine.addBar(session, false, false, false, RhythmTrack.Metronome, swing, 0, bar),
-    4.2,
-  );
+  const recording = await play((session) => engine.addBar(session, bar, { swingEighths: swing }), 4.2);
   const onsets = findOnsets(recording.right);
   expect(onsets.length).toBe(beats.length);
   // A third of a beat is no whole number of nanoseconds.
@@ -90,10 +87,7 @@ test.each([
 
 test("a legato note is held over the bar line, then its string is damped, and a last note closes the staff", async () => {
   const bars = [barOf("1/2R 1/4R 1/4 TIE"), barOf("TIE 1/4 1/2R 1/4R")];
-  const { right: notes } = await play(
-    (session) => engine.addBars(session, true, false, RhythmTrack.Metronome, false, 0, bars),
-    10,
-  );
+  const { right: notes } = await play((session) => engine.addBars(session, bars, { falloutNote: true }), 10);
   const volume = piano!.getVolumeModifier();
   const levelAt = (seconds: number) => notes[Math.round(seconds * rate)]!;
   expect(levelAt(2.999)).toBe(0);
@@ -105,6 +99,13 @@ test("a legato note is held over the bar line, then its string is damped, and a 
   expect(levelAt(9.2)).toBe(0);
 });
 
+test("a note that is tied through all bars sounds on into those that are added later", async () => {
+  const bars = [barOf("1/2R 1/2 TIE"), barOf("TIE 1/1 TIE")];
+  const { right: notes } = await play((session) => engine.addBars(session, bars, { tieExtensions: [1e9] }), 9.2);
+  expect(notes[8.9 * rate]).toBeCloseTo(piano!.getVolumeModifier(), 3);
+  expect(notes[9.15 * rate]).toBe(0);
+});
+
 test("a count-off of two beats stays audible when the metronome is off", async () => {
   engine.setUserVolumeModifiers(0, 0.5, 1, 1);
   const bar = barOf("1/4 1/2R", TimeSignature.TS_3_4);
@@ -112,7 +113,7 @@ test("a count-off of two beats stays audible when the metronome is off", async (
   engine.addListener({ onAudioSessionEnded: ended });
   const recording = await play((session) => {
     engine.addAbbreviatedCountOff(session, bar);
-    engine.addBar(session, false, false, false, RhythmTrack.Metronome, false, 0, bar);
+    engine.addBar(session, bar);
   }, 4.9);
   expect(beatsOf(recording.left)).toEqual([0, 1]);
   expect(findOnsets(recording.right)[0]).toEqual({ frame: 2 * rate, rise: expect.closeTo(0.17, 3) });
@@ -131,9 +132,9 @@ test("two voices keep to their sides, and a second voice that enters later has i
   let session!: RhythmAudioSession;
   const first = await play((newSession) => {
     session = newSession;
-    engine.addTwoStaffSystemBars(session, false, false, RhythmTrack.Metronome, false, 0, 0, bars.slice(0, 2));
+    engine.addTwoStaffSystemBars(session, bars.slice(0, 2));
   }, 3);
-  engine.addTwoStaffSystemBars(session, false, false, RhythmTrack.Metronome, false, 0, 0, bars.slice(2));
+  engine.addTwoStaffSystemBars(session, bars.slice(2));
   const second = await recordAudio(engine, 5);
   expect([beatsOf(first.right), beatsOf(second.right)]).toEqual([[0], [1, 3]]);
   expect([beatsOf(first.left), beatsOf(second.left)]).toEqual([[], [2]]);
@@ -147,7 +148,7 @@ test("a question that is played again sounds the same", async () => {
   for (const IDs of used) {
     const session = engine.getNewAudioSession();
     session.setAudioSourceIDsToUse(RhythmTrack.Instrument, used[0]!.slice());
-    engine.addBar(session, false, false, true, RhythmTrack.Metronome, false, 0, bar);
+    engine.addBar(session, bar, { withoutMetronome: true });
     session.getUsedAudioSourceIDs(RhythmTrack.Instrument, IDs);
   }
   expect(used[0]).toHaveLength(8);
@@ -156,8 +157,7 @@ test("a question that is played again sounds the same", async () => {
 
 test("another instrument can be chosen while one plays, and takes nothing from those who share the old one", async () => {
   const bar = barOf("1/1");
-  const write = (session: RhythmAudioSession) =>
-    engine.addBar(session, false, false, true, RhythmTrack.Metronome, false, 0, bar);
+  const write = (session: RhythmAudioSession) => engine.addBar(session, bar, { withoutMetronome: true });
   await play(write, 1);
   engine.stopAllAudioSessions(0);
   engine.setInstrumentSoundBank(clave!, right);

@@ -3,23 +3,22 @@ import type { Bar } from "../../music/rhythm/Bar";
 import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
 import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
 import type { AudioSession } from "../mixer/AudioSession";
+import { centrePan } from "../mixer/AudioUtils";
 import { RhythmAudioSession } from "./RhythmAudioSession";
 import { RhythmSampler } from "./RhythmSampler";
 import {
   addBeats,
   addClick,
-  addSystemBar,
   addSystemBars,
   addSystemFalloutNote,
+  type BarOptions,
   Click,
   type RhythmSystem,
 } from "./RhythmSystem";
 import { RhythmTrack } from "./RhythmTrack";
-import { getReleaseAudioSourceVolumeModifier } from "./RhythmVoice";
 
 const MAXIMUM_MEMORY_TO_USE = 20480;
 const bufferSizeMultiplier = 2;
-const centrePan = 50;
 
 const firstVoice = { track: RhythmTrack.Instrument, releaseTrack: RhythmTrack.Releases };
 const secondVoice = { track: RhythmTrack.SecondaryInstrument, releaseTrack: RhythmTrack.SecondaryReleases };
@@ -29,9 +28,6 @@ const secondVoice = { track: RhythmTrack.SecondaryInstrument, releaseTrack: Rhyt
  * also while it plays. All times are in nanoseconds from the start of the session.
  */
 export class RhythmAudioEngine extends RhythmSampler {
-  /** By how much a release is softer than its note, which has lasted so long. */
-  static readonly getReleaseAudioSourceVolumeModifier = getReleaseAudioSourceVolumeModifier;
-
   private userMetronomeVolumeModifier = 1;
   private userInstrumentVolumeModifier = 1;
   private userInstrument1VolumeModifier = 1;
@@ -40,11 +36,11 @@ export class RhythmAudioEngine extends RhythmSampler {
   constructor(
     errorHandler: (error: ErrorRecord) => void,
     outputSampleRate: number,
-    metronomeSoundBank: MetronomeSoundBank | null,
-    metronomePan: number,
-    twoVoiceMetronomePan: number,
-    instrumentSoundBank: InstrumentSoundBank | null,
-    instrumentPan: number,
+    metronomeSoundBank: MetronomeSoundBank | null = null,
+    metronomePan = centrePan,
+    twoVoiceMetronomePan = centrePan,
+    instrumentSoundBank: InstrumentSoundBank | null = null,
+    instrumentPan = centrePan,
     twoVoiceInstrument1SoundBank: InstrumentSoundBank | null = null,
     twoVoiceInstrument1Pan = centrePan,
     twoVoiceInstrument2SoundBank: InstrumentSoundBank | null = null,
@@ -122,83 +118,33 @@ export class RhythmAudioEngine extends RhythmSampler {
 
   // One staff
 
-  /** A tie at the end of the bar lengthens its last note by `tieExtension`. */
-  addBar(
-    session: RhythmAudioSession,
-    falloutNote: boolean,
-    metronomeOnly: boolean,
-    withoutMetronome: boolean,
-    metronomeTrack: RhythmTrack,
-    swingEighths: boolean,
-    tieExtension: number,
-    bar: Bar,
-  ): void {
-    const options = { falloutNote, metronomeOnly, withoutMetronome, metronomeTrack, swingEighths };
-    addSystemBar(session, this.getStaff(), options, [tieExtension], [bar]);
+  addBar(session: RhythmAudioSession, bar: Bar, options?: BarOptions): void {
+    this.addBars(session, [bar], options);
   }
 
-  addBars(
-    session: RhythmAudioSession,
-    falloutNote: boolean,
-    metronomeOnly: boolean,
-    metronomeTrack: RhythmTrack,
-    swingEighths: boolean,
-    tieExtensionAtTheEnd: number,
-    bars: readonly Bar[],
-  ): void {
-    const options = { falloutNote, metronomeOnly, metronomeTrack, swingEighths };
-    addSystemBars(session, this.getStaff(), options, [tieExtensionAtTheEnd], bars);
+  addBars(session: RhythmAudioSession, bars: readonly Bar[], options: BarOptions = {}): void {
+    addSystemBars(session, this.getStaff(), bars, options);
   }
 
   /** The note on the downbeat behind the last bar, on which a rhythm comes to rest. */
-  addFalloutNote(session: RhythmAudioSession, metronomeOnly: boolean, metronomeTrack: RhythmTrack, bar: Bar): void {
-    addSystemFalloutNote(session, this.getStaff(), metronomeOnly, metronomeTrack, [bar]);
+  addFalloutNote(session: RhythmAudioSession, bar: Bar, options: BarOptions = {}): void {
+    addSystemFalloutNote(session, this.getStaff(), [bar], options);
   }
 
   // Two staves
 
-  addTwoStaffSystemBar(
-    session: RhythmAudioSession,
-    falloutNote: boolean,
-    metronomeOnly: boolean,
-    withoutMetronome: boolean,
-    metronomeTrack: RhythmTrack,
-    swingEighths: boolean,
-    tieExtension1: number,
-    tieExtension2: number,
-    bar1: Bar,
-    bar2: Bar,
-  ): void {
-    session.isTwoVoice = true;
-    const options = { falloutNote, metronomeOnly, withoutMetronome, metronomeTrack, swingEighths };
-    addSystemBar(session, this.getTwoStaffSystem(), options, [tieExtension1, tieExtension2], [bar1, bar2]);
+  addTwoStaffSystemBar(session: RhythmAudioSession, bar1: Bar, bar2: Bar, options?: BarOptions): void {
+    this.addTwoStaffSystemBars(session, [bar1, bar2], options);
   }
 
   /** The bars of the two voices take turns. */
-  addTwoStaffSystemBars(
-    session: RhythmAudioSession,
-    falloutNote: boolean,
-    metronomeOnly: boolean,
-    metronomeTrack: RhythmTrack,
-    swingEighths: boolean,
-    tieExtensionAtTheEnd1: number,
-    tieExtensionAtTheEnd2: number,
-    bars: readonly Bar[],
-  ): void {
+  addTwoStaffSystemBars(session: RhythmAudioSession, bars: readonly Bar[], options: BarOptions = {}): void {
     session.isTwoVoice = true;
-    const options = { falloutNote, metronomeOnly, metronomeTrack, swingEighths };
-    const tieExtensionsAtTheEnd = [tieExtensionAtTheEnd1, tieExtensionAtTheEnd2];
-    addSystemBars(session, this.getTwoStaffSystem(), options, tieExtensionsAtTheEnd, bars);
+    addSystemBars(session, this.getTwoStaffSystem(), bars, options);
   }
 
-  addTwoStaffSystemFalloutNote(
-    session: RhythmAudioSession,
-    metronomeOnly: boolean,
-    metronomeTrack: RhythmTrack,
-    bar1: Bar,
-    bar2: Bar,
-  ): void {
-    addSystemFalloutNote(session, this.getTwoStaffSystem(), metronomeOnly, metronomeTrack, [bar1, bar2]);
+  addTwoStaffSystemFalloutNote(session: RhythmAudioSession, bar1: Bar, bar2: Bar, options: BarOptions = {}): void {
+    addSystemFalloutNote(session, this.getTwoStaffSystem(), [bar1, bar2], options);
   }
 
   private getStaff(): RhythmSystem {

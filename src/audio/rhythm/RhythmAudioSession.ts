@@ -1,9 +1,8 @@
 import { AudioSession } from "../mixer/AudioSession";
 import { AudioSessionTrack } from "../mixer/AudioSessionTrack";
 import { AudioSource } from "../mixer/AudioSource";
+import { centrePan } from "../mixer/AudioUtils";
 import { numberOfRhythmTracks, RhythmTrack } from "./RhythmTrack";
-
-const centrePan = 50;
 
 /** Too short for its sample rate to matter. */
 const silence = AudioSource.getBlankAudioSource("_blank", 10, 48000);

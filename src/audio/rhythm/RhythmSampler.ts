@@ -8,9 +8,8 @@ import { AudioFileLocation } from "../mixer/AudioFileLocation";
 import type { AudioSession } from "../mixer/AudioSession";
 import type { AudioSource } from "../mixer/AudioSource";
 import { AudioSourceStatus } from "../mixer/AudioSourceStatus";
+import { centrePan } from "../mixer/AudioUtils";
 import { LoadMode } from "../mixer/LoadMode";
-
-const centrePan = 50;
 
 /** A sound bank with its samples at hand. */
 export interface LoadedSoundBank<Bank extends RhythmSoundBank> {
@@ -22,14 +21,14 @@ export interface LoadedSoundBank<Bank extends RhythmSoundBank> {
   readonly releaseAudioSources: readonly AudioSource[];
 }
 
-const nothing = { soundBank: null, pan: centrePan, audioSources: [], releaseAudioSources: [] };
+const noSoundBank = { soundBank: null, pan: centrePan, audioSources: [], releaseAudioSources: [] };
 
 /** Keeps every sample of its sound banks in memory, so that no rhythm has to wait for one. */
 export abstract class RhythmSampler extends AudioEngine {
-  protected metronome: LoadedSoundBank<MetronomeSoundBank> = nothing;
-  protected instrument: LoadedSoundBank<InstrumentSoundBank> = nothing;
-  protected twoVoiceInstrument1: LoadedSoundBank<InstrumentSoundBank> = nothing;
-  protected twoVoiceInstrument2: LoadedSoundBank<InstrumentSoundBank> = nothing;
+  protected metronome: LoadedSoundBank<MetronomeSoundBank> = noSoundBank;
+  protected instrument: LoadedSoundBank<InstrumentSoundBank> = noSoundBank;
+  protected twoVoiceInstrument1: LoadedSoundBank<InstrumentSoundBank> = noSoundBank;
+  protected twoVoiceInstrument2: LoadedSoundBank<InstrumentSoundBank> = noSoundBank;
   private twoVoiceMetronomePan = centrePan;
   /** With those of former sound banks, as long as somebody plays them. */
   private readonly loadedAudioSources = new Set<AudioSource>();
@@ -132,7 +131,7 @@ export abstract class RhythmSampler extends AudioEngine {
     current: LoadedSoundBank<Bank>,
   ): LoadedSoundBank<Bank> {
     if (soundBank === current.soundBank) return { ...current, pan };
-    if (!soundBank) return { ...nothing, pan };
+    if (!soundBank) return { ...noSoundBank, pan };
     const takes = Array.from({ length: soundBank.getNumberOfAudioSources() }, (_, take) => take);
     const folder = `${soundBank.kind}/${soundBank.getCodeName()}`;
     const rate = this.getOutputSampleRate();

@@ -1,11 +1,11 @@
 import { debugLogging } from "../../core/build";
 import { Log } from "../../core/Log";
 import type { Bar } from "../../music/rhythm/Bar";
+import { getTieExtension } from "../../music/rhythm/getTieExtension";
 import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
-import { getTieExtension } from "./getTieExtension";
 import type { RhythmAudioSession } from "./RhythmAudioSession";
 import type { LoadedSoundBank } from "./RhythmSampler";
-import type { RhythmTrack } from "./RhythmTrack";
+import { RhythmTrack } from "./RhythmTrack";
 import { addBarNotes, addNote, type RhythmVoice } from "./RhythmVoice";
 
 /** The samples of a metronome. */
@@ -21,14 +21,17 @@ export interface RhythmSystem {
   readonly voices: readonly RhythmVoice[];
 }
 
-/** How bars are to be played. */
+/** How bars are played: unless something else is said, with their notes and the metronome. */
 export interface BarOptions {
   /** A note on the downbeat behind the last bar, on which the rhythm comes to rest. */
-  readonly falloutNote: boolean;
-  readonly metronomeOnly: boolean;
+  readonly falloutNote?: boolean;
+  readonly metronomeOnly?: boolean;
   readonly withoutMetronome?: boolean;
-  readonly metronomeTrack: RhythmTrack;
-  readonly swingEighths: boolean;
+  /** Those who play without a metronome still hear what is on the track for count-offs. */
+  readonly metronomeTrack?: RhythmTrack;
+  readonly swingEighths?: boolean;
+  /** For how long a tie at the end of the last bar lets its note sound on, for each staff. */
+  readonly tieExtensions?: readonly number[];
 }
 
 export function addClick(
@@ -53,65 +56,63 @@ export function addBeats(
   }
 }
 
-/** The staves take turns in the list. A tie at the end of the last bar of a staff lasts as long as is given for it. */
+/** The staves take turns in the list. */
 export function addSystemBars(
   session: RhythmAudioSession,
   system: RhythmSystem,
-  options: BarOptions,
-  tieExtensionsAtTheEnd: readonly number[],
   bars: readonly Bar[],
+  options: BarOptions,
 ): void {
   const staves = system.voices.length;
-  const { falloutNote, swingEighths } = options;
+  const { falloutNote = false, swingEighths = false, tieExtensions = [] } = options;
   for (let first = 0; first + staves <= bars.length; first += staves) {
-    const isLast = first + 2 * staves > bars.length;
-    const tieExtensions = tieExtensionsAtTheEnd.map((atTheEnd, staff) =>
-      getTieExtension(bars, first + staff, staves, falloutNote, swingEighths, atTheEnd),
+    const simultaneousBars = bars.slice(first, first + staves);
+    const extensions = simultaneousBars.map((_, staff) =>
+      getTieExtension(bars, first + staff, staves, falloutNote, swingEighths, tieExtensions[staff]),
     );
-    const barOptions = { ...options, falloutNote: falloutNote && isLast };
-    addSystemBar(session, system, barOptions, tieExtensions, bars.slice(first, first + staves));
+    addSystemBar(session, system, simultaneousBars, extensions, options);
+    const isLast = first + 2 * staves > bars.length;
+    if (falloutNote && isLast) addSystemFalloutNote(session, system, simultaneousBars, options);
   }
 }
 
-/** Adds one bar of each staff. */
-export function addSystemBar(
+function addSystemBar(
   session: RhythmAudioSession,
   system: RhythmSystem,
-  options: BarOptions,
+  simultaneousBars: readonly Bar[],
   tieExtensions: readonly number[],
-  bars: readonly Bar[],
+  { metronomeOnly, withoutMetronome, metronomeTrack = RhythmTrack.Metronome, swingEighths = false }: BarOptions,
 ): void {
-  const { falloutNote, metronomeOnly, withoutMetronome, metronomeTrack, swingEighths } = options;
-  const bar = bars[0]!;
+  const bar = simultaneousBars[0]!;
   if (debugLogging) {
-    const what = metronomeOnly ? `${bar.getTimeSignature().toString()} metronome only bar` : bars.join(" and ");
+    const what = metronomeOnly
+      ? `${bar.getTimeSignature().toString()} metronome only bar`
+      : simultaneousBars.join(" and ");
     Log.D(`RhythmAudioEngine: Adding ${what}`);
   }
   const start = session.getLastAddedBarEndTimecode();
   if (!withoutMetronome) addBeats(session, system.metronome, bar.getBeatTimecodes(start), metronomeTrack);
   if (!metronomeOnly) {
     for (const [staff, voice] of system.voices.entries()) {
-      addBarNotes(session, voice, bars[staff]!, start, tieExtensions[staff]!, swingEighths);
+      addBarNotes(session, voice, simultaneousBars[staff]!, start, tieExtensions[staff]!, swingEighths);
     }
   }
   session.endBar(start + bar.getDuration());
-  if (falloutNote) addSystemFalloutNote(session, system, metronomeOnly, metronomeTrack, bars);
 }
 
-/** `bars` are those that it follows. */
+/** `simultaneousBars` are those that it follows, one of each staff. */
 export function addSystemFalloutNote(
   session: RhythmAudioSession,
   { metronome, voices }: RhythmSystem,
-  metronomeOnly: boolean,
-  metronomeTrack: RhythmTrack,
-  bars: readonly Bar[],
+  simultaneousBars: readonly Bar[],
+  { metronomeOnly, metronomeTrack = RhythmTrack.Metronome }: BarOptions,
 ): void {
   const start = session.getLastAddedBarEndTimecode();
-  const duration = bars[0]!.getFalloutNoteDuration();
+  const duration = simultaneousBars[0]!.getFalloutNoteDuration();
   addClick(session, metronome, Click.Strong, start, metronomeTrack);
   for (const [staff, voice] of voices.entries()) {
     // A tied note lasts into it already.
-    if (!metronomeOnly && !bars[staff]!.isEndingWithATie()) addNote(session, voice, start, duration);
+    if (!metronomeOnly && !simultaneousBars[staff]!.isEndingWithATie()) addNote(session, voice, start, duration);
   }
   session.setLastAddedBarEndTimecode(start + duration);
 }

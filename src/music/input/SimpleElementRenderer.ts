@@ -1,5 +1,5 @@
 import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
-import { bar, type Mark } from "../staff/Mark";
+import { type Mark, rectangle } from "../staff/Mark";
 import { measureStaff } from "../staff/measureStaff";
 import { RhythmRenderer } from "../staff/RhythmRenderer";
 import { getLine, layoutSimpleElement, type SimpleElement } from "./layoutSimpleElement";
@@ -24,7 +24,7 @@ export class SimpleElementRenderer extends RhythmRenderer {
     if (withStaffLine) {
       const length = Math.round(width * 0.4);
       const y = Math.round(height * getLine(element)) - Math.floor(metrics.staffLineHeight / 2);
-      staffLines.push(bar(Math.round((width - length) / 2), y, length, metrics.staffLineHeight));
+      staffLines.push(rectangle(Math.round((width - length) / 2), y, length, metrics.staffLineHeight));
     }
     this.paint(context, pictures, staffLines, symbols);
     return true;

@@ -16,7 +16,7 @@ function describeKey(element: SimpleElement): string {
   return marks
     .map((mark) => {
       if (mark.kind === "tie") return `tie around ${mark.x + mark.width / 2}`;
-      if (mark.kind === "bar") return "stem";
+      if (mark.kind === "rectangle") return "stem";
       if (mark.name.startsWith("flag")) return mark.name;
       return `${mark.name} at ${mark.x + Math.floor(mark.width / 2)}, ${mark.y + Math.floor(mark.height / 2)}`;
     })

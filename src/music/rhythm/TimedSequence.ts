@@ -30,7 +30,8 @@ export abstract class TimedSequence extends MusicItemSequence {
 
   /**
    * How long a note sounds on that was tied over the bar line in front of a bar: up to the end of the last tied note,
-   * through as many bars as it takes. The bars of one voice are `step` places apart.
+   * through as many bars as it takes. The bars of one voice are `step` places apart. Behind the last one there is the
+   * closing note of the staff, or `lengthBehindTheEnd`.
    */
   static getLinkedNoteValuesDuration(
     falloutNoteDisplayed: boolean,
@@ -38,6 +39,7 @@ export abstract class TimedSequence extends MusicItemSequence {
     startIndex: number,
     step: number,
     bars: readonly TimedSequence[],
+    lengthBehindTheEnd = 0,
   ): number {
     let sum = 0;
     let bar: TimedSequence | undefined;
@@ -48,7 +50,8 @@ export abstract class TimedSequence extends MusicItemSequence {
       const isTiedOverWhole = Math.abs(duration - bar.getDuration()) < sameDurationNanos;
       if (!isTiedOverWhole || !bar.isEndingWithATie()) return sum;
     }
-    return bar && falloutNoteDisplayed ? sum + bar.getFalloutNoteDuration() : sum;
+    if (!bar) return 0;
+    return sum + (falloutNoteDisplayed ? bar.getFalloutNoteDuration() : lengthBehindTheEnd);
   }
 
   getTimeSignature(): TimeSignature {

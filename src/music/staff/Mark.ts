@@ -1,5 +1,5 @@
 import type { SymbolName } from "../notation/drawingSizes";
-import type { Tie } from "./tie";
+import type { TieShape } from "./tie";
 
 /** A ready-made drawing: of a symbol, of a head, flag or rest by its length, of a digit, or of the text of a tuplet. */
 export type PictureName = SymbolName | `${"head" | "flag" | "rest" | "digit"} ${number}` | `tuplet ${string}`;
@@ -20,14 +20,14 @@ export interface Picture extends Box {
   readonly isUpsideDown?: boolean;
 }
 
-interface Bar extends Box {
-  readonly kind: "bar";
+interface Rectangle extends Box {
+  readonly kind: "rectangle";
 }
 
-export type BoxMark = Picture | Bar;
+export type BoxMark = Picture | Rectangle;
 
 /** Something on the canvas: what, where and how big, in canvas pixels. The painter only obeys. */
-export type Mark = BoxMark | ({ readonly kind: "tie" } & Tie);
+export type Mark = BoxMark | ({ readonly kind: "tie" } & TieShape);
 
 export function picture(name: PictureName, x: number, y: number, { width, height }: Size): Picture {
   return { kind: "picture", name, x, y, width, height };
@@ -39,6 +39,6 @@ export function centredPicture(name: PictureName, x: number, y: number, size: Si
 }
 
 /** A stem, a beam, a bar line or any other filled rectangle. */
-export function bar(x: number, y: number, width: number, height: number): Bar {
-  return { kind: "bar", x, y, width, height };
+export function rectangle(x: number, y: number, width: number, height: number): Rectangle {
+  return { kind: "rectangle", x, y, width, height };
 }

@@ -1,4 +1,5 @@
 import { Bar } from "../rhythm/Bar";
+import { getTieExtension } from "../rhythm/getTieExtension";
 import type { NoteValueType } from "../rhythm/NoteValueType";
 import type { TimeSignature } from "../rhythm/TimeSignature";
 
@@ -183,15 +184,16 @@ export class Staff {
     isLowerStaff = false,
   ): void {
     const bars = this.getBarsOfStaff(isLowerStaff ? 1 : 0);
+    const hasFalloutNote = this.isFalloutNoteDisplayed();
     let barStart = start;
     for (const [index, bar] of bars.entries()) {
-      const linkedDuration = durations ? this.getTiedOverDuration(bars, index, swing) : 0;
+      const linkedDuration = durations ? getTieExtension(bars, index, 1, hasFalloutNote, swing) : 0;
       bar.addElementTimecodes(timecodes, durations, linkedDuration, barStart, notesOnly, swing);
       barStart += bar.getDuration();
     }
     const lastBar = bars.at(-1);
     // When it is tied to, the fallout note is not struck, but it still is a note value of the staff.
-    if (lastBar && this.isFalloutNoteDisplayed() && !(notesOnly && lastBar.isEndingWithATie())) {
+    if (lastBar && hasFalloutNote && !(notesOnly && lastBar.isEndingWithATie())) {
       timecodes.push(barStart);
       durations?.push(lastBar.getFalloutNoteDuration());
     }
@@ -228,17 +230,6 @@ export class Staff {
 
   toString(): string {
     return this.bars.join(",");
-  }
-
-  /** How long the last note of a bar sounds on behind the bar line. */
-  private getTiedOverDuration(bars: readonly Bar[], barIndex: number, swing: boolean): number {
-    const bar = bars[barIndex]!;
-    const hasFalloutNote = this.isFalloutNoteDisplayed();
-    if (!bar.isEndingWithATie()) return 0;
-    if (barIndex < bars.length - 1) {
-      return Bar.getLinkedNoteValuesDuration(hasFalloutNote, swing, barIndex + 1, 1, bars);
-    }
-    return hasFalloutNote ? bar.getFalloutNoteDuration() : 0;
   }
 
   private sumOverBars(count: (simultaneousBars: readonly Bar[]) => number): number {

@@ -1,6 +1,6 @@
 import { NoteLength } from "../rhythm/NoteLength";
 import { getStemReach } from "./layoutNoteValue";
-import { bar, type BoxMark } from "./Mark";
+import { type BoxMark, rectangle } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus, type NoteValueLayout } from "./NoteValueLayout";
 
@@ -23,13 +23,13 @@ export function layoutBeams(layouts: readonly NoteValueLayout[], lineY: number, 
       if (!isLast) continue;
       const top = lineY - getStemReach(layout, metrics) + level * (beamHeight + beamSpace);
       if (!isFirst) {
-        beams.push(bar(beamLeft, top, stemRight - beamLeft, beamHeight));
+        beams.push(rectangle(beamLeft, top, stemRight - beamLeft, beamHeight));
         continue;
       }
       // A note alone on its level has a short beam, towards the note with which it makes up a longer one.
       const pointsRight = beamStatus === BeamStatus.First || (beamStatus === BeamStatus.Inner && layout.isFirstOfAPair);
       const left = pointsRight ? stemLeft : stemRight - singleNoteBeamWidth;
-      beams.push(bar(left, top, singleNoteBeamWidth, beamHeight));
+      beams.push(rectangle(left, top, singleNoteBeamWidth, beamHeight));
     }
   }
   return beams;

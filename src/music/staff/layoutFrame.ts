@@ -1,6 +1,6 @@
 import { layoutBarLine } from "./layoutBarLine";
 import { layoutClosing } from "./layoutClosing";
-import { bar, centredPicture, type Mark, picture } from "./Mark";
+import { centredPicture, type Mark, picture, rectangle } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import type { Staff } from "./Staff";
 
@@ -21,7 +21,7 @@ export function layoutFrame(staff: Staff, metrics: StaffMetrics): Frame {
   const closing = layoutClosing(staff, metrics);
   return {
     staffLines: lines.map((y) =>
-      bar(left, y - Math.floor(staffLineHeight / 2), closing.lineEnd - left, staffLineHeight),
+      rectangle(left, y - Math.floor(staffLineHeight / 2), closing.lineEnd - left, staffLineHeight),
     ),
     marks: [
       ...(metrics.isTwoStaffSystem ? [...layoutBracket(metrics), layoutBarLine(left, metrics)] : []),
@@ -39,7 +39,7 @@ function layoutBracket({ lines, barLineHeight, bracketHook: hook, bracketBarWidt
   const bottom = top + lines[1]! - lines[0]! + barLineHeight;
   return [
     picture("staves", 0, top - hook.height, hook),
-    bar(0, top, bracketBarWidth, bottom - top),
+    rectangle(0, top, bracketBarWidth, bottom - top),
     { ...picture("staves", 0, bottom, hook), isUpsideDown: true },
   ];
 }

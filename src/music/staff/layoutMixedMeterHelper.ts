@@ -1,7 +1,7 @@
 import type { MixedMeterHelper } from "../rhythm/MixedMeterHelper";
 import type { NoteValue } from "../rhythm/NoteValue";
 import { getRightEdge, layoutDots, layoutNote } from "./layoutNoteValue";
-import { bar, type Mark } from "./Mark";
+import { type Mark, rectangle } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus } from "./NoteValueLayout";
 
@@ -26,8 +26,8 @@ export function layoutMixedMeterHelper(
   const signY = y - Math.floor((lineDistance + staffLineHeight) / 2);
   return [
     ...first.marks,
-    bar(signX, signY, signWidth, staffLineHeight),
-    bar(signX, signY + lineDistance, signWidth, staffLineHeight),
+    rectangle(signX, signY, signWidth, staffLineHeight),
+    rectangle(signX, signY + lineDistance, signWidth, staffLineHeight),
     ...second.marks,
   ];
 }

@@ -1,6 +1,6 @@
 import { NoteLength } from "../rhythm/NoteLength";
 import type { NoteValue } from "../rhythm/NoteValue";
-import { bar, type BoxMark, centredPicture, picture } from "./Mark";
+import { type BoxMark, centredPicture, picture, rectangle } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus, hasFlag, type Stem } from "./NoteValueLayout";
 
@@ -32,7 +32,7 @@ export function layoutNote(stem: Stem, x: number, y: number, metrics: StaffMetri
 
   const { left, foot } = getStemPlace(noteValue, metrics);
   const height = getStemHeight(stem, metrics);
-  marks.push(bar(x + left, y - foot - height, metrics.noteStemWidth, height));
+  marks.push(rectangle(x + left, y - foot - height, metrics.noteStemWidth, height));
   if (hasFlag(stem)) {
     const { flag, noteStemWidth, flagYDelta } = metrics;
     const flagX = x + left + Math.round((noteStemWidth - flag.width) / 2);

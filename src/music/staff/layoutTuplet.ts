@@ -1,6 +1,6 @@
 import type { Tuplet } from "../rhythm/Tuplet";
 import { getRightEdge, getStemReach } from "./layoutNoteValue";
-import { bar, type Mark, picture, type Size } from "./Mark";
+import { type Mark, picture, rectangle, type Size } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus, type NoteValueLayout } from "./NoteValueLayout";
 
@@ -36,9 +36,9 @@ export function layoutTuplet(
   const thickness = Math.max(1, inHeads(style.getTupletBracketThickness()));
   return [
     layoutText(top + Math.round((thickness - text.height) / 2)),
-    bar(left, top, thickness, hookHeight),
-    bar(left, top, armLength, thickness),
-    bar(right - armLength, top, armLength, thickness),
-    bar(right - thickness, top, thickness, hookHeight),
+    rectangle(left, top, thickness, hookHeight),
+    rectangle(left, top, armLength, thickness),
+    rectangle(right - armLength, top, armLength, thickness),
+    rectangle(right - thickness, top, thickness, hookHeight),
   ];
 }

@@ -1,7 +1,7 @@
 import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 
 /** A crescent under the heads of two notes. It hangs from its two tips and is thickest in the middle. */
-export interface Tie {
+export interface TieShape {
   readonly x: number;
   readonly y: number;
   readonly width: number;
@@ -16,7 +16,7 @@ export function layoutTie(
   lineY: number,
   headHeight: number,
   style: RhythmDisplayStyle,
-): Tie | undefined {
+): TieShape | undefined {
   const gap = 0.1 * headHeight;
   const width = toX - fromX - 2 * gap;
   if (width <= 0) return undefined;
@@ -31,7 +31,7 @@ export function layoutTie(
   };
 }
 
-export function paintTie(context: CanvasRenderingContext2D, { x, y, width, depth, thickness }: Tie): void {
+export function paintTie(context: CanvasRenderingContext2D, { x, y, width, depth, thickness }: TieShape): void {
   // A curve between two tips comes three quarters of the way to the height of its control points.
   const drawArc = (fromX: number, toX: number, arcDepth: number) => {
     const controlY = y + (arcDepth * 4) / 3;

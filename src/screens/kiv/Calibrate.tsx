@@ -28,8 +28,9 @@ export function Calibrate({ onFinished }: CalibrateProps) {
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
   const [calibration] = useState(() => new Calibration(updateUI));
-  const [tap] = useState(() => (timeNanos: number) => calibration.tap(timeNanos));
-  const [midiKeys] = useState<MIDIInputListener>(() => ({ onNoteOn: (...[, , , , timeNanos]) => tap(timeNanos) }));
+  const [midiKeys] = useState<MIDIInputListener>(() => ({
+    onNoteOn: (_note, _alteration, _octave, _velocity, timeNanos) => calibration.tap(timeNanos),
+  }));
 
   useEffect(() => {
     calibration.open();
@@ -41,7 +42,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
   }, [calibration]);
   useMIDIInput(AppId.KIV, midiKeys);
   useDrillKey({ key: " " }, (event) => {
-    tap(Math.round(event.timeStamp * 1_000_000));
+    calibration.tap(Math.round(event.timeStamp * 1_000_000));
     return true;
   });
 
@@ -57,7 +58,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
           <p className="Calibrate__Message" role="status">
             {getCalibrateMessage(calibration)}
           </p>
-          {!isIntroduction && <TapInputButton onTap={tap} width={200} height={200} theme={theme} />}
+          {!isIntroduction && <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />}
         </div>
       </div>
       <CalibrateButtons calibration={calibration} theme={theme} onFinished={onFinished} />

@@ -1,6 +1,7 @@
 import { DataStore } from "../../../core/DataStore";
 import { CalibrationStep } from "./CalibrationStep";
-import { beatNanos, measureTapLatency } from "./clicks";
+import { beatNanos } from "./Clicks";
+import { measureTapLatency } from "./measureTapLatency";
 import { Pulse } from "./Pulse";
 
 const { NotStarted, Introduction, Listen, Synchronized, Accurate, Ready, Tap, Done, Continue } = CalibrationStep;
@@ -69,7 +70,8 @@ export class Calibration {
     return Math.max(0, tapsNeeded - this.taps.length);
   }
 
-  tap(timeNanos: number): void {
+  /** Can be handed on as it is, to a button for example. */
+  readonly tap = (timeNanos: number): void => {
     if (this.step < Tap) return;
     this.taps.push(timeNanos);
     if (this.step === Tap && this.getNumberOfMissingTaps() === 0) {
@@ -77,7 +79,7 @@ export class Calibration {
       this.step = Done;
     }
     this.updateUI();
-  }
+  };
 
   /** Who has read the introduction need not wait for the clicks. Later it begins all over. */
   startOrRestart(): void {

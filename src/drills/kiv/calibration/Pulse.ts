@@ -1,14 +1,14 @@
 import { getEstimatedAudioLatency } from "../../../audio/audioEngines";
 import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
 import { AudioStatus } from "../../../audio/mixer/AudioStatus";
+import { centrePan } from "../../../audio/mixer/AudioUtils";
 import type { RhythmAudioEngine } from "../../../audio/rhythm/RhythmAudioEngine";
 import type { RhythmAudioSession } from "../../../audio/rhythm/RhythmAudioSession";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
-import { beatNanos, countHeardClicks, type Clicks } from "./clicks";
+import { beatNanos, countHeardClicks, type Clicks } from "./Clicks";
 
 const clicksAtFirst = 8;
 const clicksAhead = 4;
-const centrePan = 50;
 
 /** Clicks that go on for as long as they are wanted. */
 export class Pulse {
