@@ -17,11 +17,15 @@ function installPackages() {
   if (existsSync(installedMark) && readFileSync(installedMark, "utf8") === lock) return;
   console.log("Installing the packages (only when they have changed)…");
   // Not "npm ci": it begins by deleting the packages, under the feet of a suite or test that may be running.
-  const { status } = spawnSync("npm", ["install", "--no-audit", "--no-fund", "--loglevel=error"], {
-    cwd: root,
-    stdio: "inherit",
-    shell: process.platform === "win32",
-  });
+  const { status } = spawnSync(
+    "npm",
+    ["install", "--no-save", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error"],
+    {
+      cwd: root,
+      stdio: "inherit",
+      shell: process.platform === "win32",
+    },
+  );
   if (status !== 0)
     fail("The packages could not be installed. Check the network and the free space, then start again.");
   writeFileSync(installedMark, lock);

@@ -1,3 +1,5 @@
+import { spawn } from "node:child_process";
+import { once } from "node:events";
 import { makeOnce, type Product } from "./makeOnce";
 
 const soundFolder = "dist/build/static/audio";
@@ -19,8 +21,12 @@ const page: Product = {
   settings: JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_"))),
   result: "dist/build/index.html",
   make: async () => {
-    const { build } = await import("vite");
-    await build({ logLevel: "warn" });
+    // In a process of its own, because it declares its process to be in production, and everything started from there.
+    const vite = spawn(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--logLevel", "warn"], {
+      stdio: "inherit",
+    });
+    const [exitCode] = (await once(vite, "exit")) as [number | null];
+    if (exitCode !== 0) throw new Error("The page could not be built.");
   },
 };
 
