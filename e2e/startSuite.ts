@@ -23,9 +23,12 @@ export async function startSuite(): Promise<Suite> {
     stdio: ["ignore", "pipe", "inherit", "ipc"],
   });
   await once(server.stdout!, "data");
+  let host: DrivenHost | undefined;
   return {
-    open: () => driveHost(join(folder, "main.js"), join(folder, "window")),
+    open: async () => (host = await driveHost(join(folder, "main.js"), join(folder, "window"))),
     async end() {
+      // Left open by a test that failed half-way.
+      host?.process.kill();
       const hasEnded = once(server, "exit");
       server.disconnect();
       await hasEnded;

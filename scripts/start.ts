@@ -1,7 +1,9 @@
 import { fork, spawn, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { existsSync } from "node:fs";
-import { request } from "node:http";
+import { request, type IncomingMessage } from "node:http";
+import { text } from "node:stream/consumers";
+import { APIStatus } from "../server/api/APIStatus";
 import { ensureBrowser, hasDisplay } from "./ensureBrowser";
 import { servePage, webPage } from "./servePage";
 import { makeOtherSounds, setUp } from "./setUp";
@@ -36,18 +38,17 @@ if (server) {
 process.exit();
 
 /** True when an open suite has its server running: this start then only hands its link on. */
-function isServerRunning(): Promise<boolean> {
-  return new Promise((resolve) => {
-    const headers = { Host: `suite.localhost:${accountPort}` };
-    // What the page itself would ask for: "native" says that the suite's window wants the answer.
-    const path = `/?callback=${btoa("native")}`;
-    const question = request({ host: "127.0.0.1", port: accountPort, path, headers, timeout: 2000 }, (answer) => {
-      answer.resume();
-      resolve(answer.statusCode === 200);
-    });
-    question.once("timeout", () => question.destroy());
-    question.once("error", () => resolve(false)).end();
-  });
+async function isServerRunning(): Promise<boolean> {
+  const headers = { Host: `api.suite.localhost:${accountPort}` };
+  const question = request({ host: "127.0.0.1", port: accountPort, path: "/v3/user/data", headers, timeout: 2000 });
+  question.once("timeout", () => question.destroy()).end();
+  try {
+    const [answer] = (await once(question, "response")) as [IncomingMessage];
+    // Refused for want of a key, in words that no other program on this port would find.
+    return (await text(answer)) === JSON.stringify({ status: APIStatus.NoApiKey });
+  } catch {
+    return false;
+  }
 }
 
 async function startServer(): Promise<ChildProcess> {

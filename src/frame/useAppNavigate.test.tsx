@@ -3,6 +3,7 @@ import { act, renderHook } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { MemoryRouter, useLocation } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
+import { App } from "../app/App";
 import { AppHelper } from "../app/AppHelper";
 import type { RhythmAudioEngine } from "../audio/rhythm/RhythmAudioEngine";
 import { useAppNavigate } from "./useAppNavigate";
@@ -33,6 +34,14 @@ test.each(["/kivrel", -1])("going to %s waits for the end of what sounds, and fo
   engine.getNumberOfActiveAudioSessions.mockReturnValue(0);
   act(() => result.current[0]("/yoskel"));
   expect(result.current[1]).toBe("/yoskel");
+});
+
+test("choosing the place where one is leaves the way back as it was", () => {
+  vi.spyOn(App, "getCurrentLocation").mockReturnValue({ pathname: "/zavelin", search: "", key: "a" });
+  const { result } = renderHook(() => [useAppNavigate(), useLocation().pathname] as const, at("/about", "/zavelin"));
+  act(() => result.current[0]("/zavelin"));
+  act(() => result.current[0](-1));
+  expect(result.current[1]).toBe("/about");
 });
 
 test.each([

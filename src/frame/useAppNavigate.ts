@@ -1,5 +1,6 @@
 import { useCallback } from "react";
 import { useNavigate } from "react-router";
+import { App } from "../app/App";
 import { stopAllSound } from "./stopAllSound";
 
 /** Just above the fade of a stopped sound, so that no screen opens with the last one still ringing. */
@@ -18,7 +19,10 @@ export function useAppNavigate(): AppNavigate {
   const navigate = useNavigate();
   return useCallback(
     (target, options) => {
-      const go = () => void (typeof target === "number" ? navigate(target) : navigate(target, options));
+      // Who chooses the place where they are stays there, and one step back still leads to the place before.
+      const isHere = () => App.getCurrentLocation()?.pathname === target;
+      const go = () =>
+        void (typeof target === "number" ? navigate(target) : navigate(target, { replace: isHere(), ...options }));
       if (stopAllSound()) setTimeout(go, fadeMs);
       else go();
     },
