@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { allApps, AppId } from "../src/core/AppId";
-import { NoteNaming } from "../src/core/NoteNaming";
-import { Achievements } from "../src/drills/Achievements";
+import { NoteNaming } from "../src/core/choices/NoteNaming";
+import { Achievements } from "../src/drills/achievements/Achievements";
 import { ArcadeDrill } from "../src/drills/ArcadeDrill";
 import { ClassicModeDrill } from "../src/drills/ClassicModeDrill";
 import { EasyDrill } from "../src/drills/EasyDrill";

@@ -44,8 +44,8 @@ const texts: Product = {
     "assets/theory",
     "scripts/texts.ts",
     "scripts/theory.ts",
-    "src/core/Language.ts",
-    "src/core/localeNamespaces.ts",
+    "src/core/texts/Language.ts",
+    "src/core/texts/localeNamespaces.ts",
   ],
   result: "dist/build/static/locales/en/zav-strings_main.json",
   make: async () => {

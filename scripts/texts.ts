@@ -1,8 +1,8 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import type { AppId } from "../src/core/AppId";
-import { languageLocaleCodes } from "../src/core/Language";
-import { localeNamespaces } from "../src/core/localeNamespaces";
+import { languageLocaleCodes } from "../src/core/texts/Language";
+import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 
 export type Texts = Readonly<Record<string, string>>;
 

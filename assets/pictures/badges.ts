@@ -1,5 +1,5 @@
 import { AppId } from "../../src/core/AppId";
-import { Achievement } from "../../src/drills/Achievement";
+import { Achievement } from "../../src/drills/achievements/Achievement";
 import type { Drawing } from "./kit/light";
 import * as emblems from "./scenes/emblems";
 import * as scenes from "./scenes/badges";

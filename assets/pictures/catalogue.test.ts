@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { allApps } from "../../src/core/AppId";
 import { AppUtils } from "../../src/core/AppUtils";
-import { Achievements } from "../../src/drills/Achievements";
-import { imagePreloadList } from "../../src/frame/imagePreloadList";
+import { Achievements } from "../../src/drills/achievements/Achievements";
+import { imagePreloadList } from "../../src/frame/root/imagePreloadList";
 import { catalogue } from "./catalogue";
 
 test("every picture that the page fetches at its start is drawn", () => {

@@ -1,5 +1,5 @@
 import { Beam, Formatter, Renderer, Stave, StaveNote, Voice } from "vexflow";
-import { ThemeMode } from "../../src/core/ThemeMode";
+import { ThemeMode } from "../../src/core/theme/ThemeMode";
 import { ModernRhythmDisplayStyle } from "../../src/music/notation/ModernRhythmDisplayStyle";
 import { Bar } from "../../src/music/rhythm/Bar";
 import { itemsOf } from "../../src/music/rhythm/rhythmForTests";

@@ -1,8 +1,8 @@
 import { readFileSync } from "node:fs";
 import { parse } from "opentype.js/dist/opentype.mjs";
 import { expect, test } from "vitest";
-import { DisplayStyle } from "../../src/core/DisplayStyle";
-import { buildStringForDisplay } from "../../src/core/displayMarkup";
+import { DisplayStyle } from "../../src/core/choices/DisplayStyle";
+import { buildStringForDisplay } from "../../src/core/texts/displayMarkup";
 import { getRhythmDisplayStyle } from "../../src/music/notation/getDisplayStyle";
 
 const { Modern, Classic, Handwritten, Jazz } = DisplayStyle;

@@ -1,4 +1,4 @@
-import { ThemeMode } from "../../src/core/ThemeMode";
+import { ThemeMode } from "../../src/core/theme/ThemeMode";
 import { ClassicRhythmDisplayStyle } from "../../src/music/notation/ClassicRhythmDisplayStyle";
 import { HandwrittenRhythmDisplayStyle } from "../../src/music/notation/HandwrittenRhythmDisplayStyle";
 import { JazzRhythmDisplayStyle } from "../../src/music/notation/JazzRhythmDisplayStyle";

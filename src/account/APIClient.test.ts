@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
-import { decodeBase64 } from "../core/base64";
-import { DataStore } from "../core/DataStore";
-import { User } from "../core/User";
+import { decodeBase64 } from "../core/utils/base64";
+import { DataStore } from "../core/stores/DataStore";
+import { User } from "../core/stores/User";
 import { APIStatus } from "./APIAnswer";
 import { APIClient } from "./APIClient";
 

@@ -1,8 +1,8 @@
 import type { AppId } from "../core/AppId";
-import { encodeBase64 } from "../core/base64";
+import { encodeBase64 } from "../core/utils/base64";
 import { browserNameAndVersion } from "../core/platform";
-import type { User } from "../core/User";
-import type { UserScoreEvent } from "../core/UserScoreEvent";
+import type { User } from "../core/stores/User";
+import type { UserScoreEvent } from "../core/stores/UserScoreEvent";
 import type {
   CloudSlotData,
   CloudSyncServerStatus,

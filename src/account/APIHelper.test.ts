@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { createAPIHelperStatus } from "../core/APIHelperStatus";
+import { createAPIHelperStatus } from "../core/stores/APIHelperStatus";
 import { AppId } from "../core/AppId";
-import { DataStore } from "../core/DataStore";
-import { SettingsStore } from "../core/SettingsStore";
+import { DataStore } from "../core/stores/DataStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { SyncType } from "../core/SyncType";
-import { TransientStore } from "../core/TransientStore";
-import { User } from "../core/User";
+import { TransientStore } from "../core/stores/TransientStore";
+import { User } from "../core/stores/User";
 import { APIStatus } from "./APIAnswer";
 import { APIHelper } from "./APIHelper";
 import { isSyncDue } from "./isSyncDue";

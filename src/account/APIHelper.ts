@@ -1,9 +1,9 @@
-import type { APIHelperStatus } from "../core/APIHelperStatus";
+import type { APIHelperStatus } from "../core/stores/APIHelperStatus";
 import { debugLogging } from "../core/build";
-import { DataStore } from "../core/DataStore";
-import { Log } from "../core/Log";
+import { DataStore } from "../core/stores/DataStore";
+import { Log } from "../core/errors/Log";
 import { SyncType } from "../core/SyncType";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { isSyncDue } from "./isSyncDue";
 import { syncAccount, SyncError } from "./syncAccount";
 

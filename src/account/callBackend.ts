@@ -1,11 +1,11 @@
 import type { AppId } from "../core/AppId";
-import { encodeBase64 } from "../core/base64";
+import { encodeBase64 } from "../core/utils/base64";
 import { API_KEY, apiScheme, appDomains, BASE_DOMAIN, buildVersion, debugLogging } from "../core/build";
-import { DataStore } from "../core/DataStore";
-import { Log } from "../core/Log";
+import { DataStore } from "../core/stores/DataStore";
+import { Log } from "../core/errors/Log";
 import { browserNameAndVersion, osName, osVersion } from "../core/platform";
-import type { User } from "../core/User";
-import { Utils } from "../core/Utils";
+import type { User } from "../core/stores/User";
+import { Utils } from "../core/utils/Utils";
 import { type APIAnswer, APIStatus } from "./APIAnswer";
 import { logout } from "./logout";
 

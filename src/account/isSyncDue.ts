@@ -1,4 +1,4 @@
-import type { APIHelperStatus } from "../core/APIHelperStatus";
+import type { APIHelperStatus } from "../core/stores/APIHelperStatus";
 import type { SyncType } from "../core/SyncType";
 
 const intervalMs = 15 * 60_000;

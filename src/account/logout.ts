@@ -1,8 +1,8 @@
 import { allApps } from "../core/AppId";
-import { getAppDataStore } from "../core/AppDataStore";
-import { DataStore } from "../core/DataStore";
-import { TransientStore } from "../core/TransientStore";
-import { Utils } from "../core/Utils";
+import { getAppDataStore } from "../core/stores/AppDataStore";
+import { DataStore } from "../core/stores/DataStore";
+import { TransientStore } from "../core/stores/TransientStore";
+import { Utils } from "../core/utils/Utils";
 import { getUserContentDatabase } from "../drills/custom/UserContentDatabase";
 
 /** Signs the user out and clears what is theirs on this machine. The settings and the device's own data stay. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { User } from "../core/User";
+import { User } from "../core/stores/User";
 import { readSignInAnswer } from "./readSignInAnswer";
 import { writeSignInAnswer } from "./writeSignInAnswer";
 

@@ -1,6 +1,6 @@
-import { decodeBase64 } from "../core/base64";
+import { decodeBase64 } from "../core/utils/base64";
 import { signInShift } from "../core/build";
-import type { User } from "../core/User";
+import type { User } from "../core/stores/User";
 import { readUser } from "./readUser";
 
 /** The user whom the sign-in page sends back, or nothing when its answer was cut, altered or made up. */

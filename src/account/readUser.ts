@@ -1,4 +1,4 @@
-import { User } from "../core/User";
+import { User } from "../core/stores/User";
 
 /** A user record from outside. What it leaves out, or holds in another form than it should, keeps its default. */
 export function readUser(record: unknown): User {

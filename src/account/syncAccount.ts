@@ -1,7 +1,7 @@
 import { allApps } from "../core/AppId";
-import { DataStore } from "../core/DataStore";
-import { SettingsStore } from "../core/SettingsStore";
-import { User } from "../core/User";
+import { DataStore } from "../core/stores/DataStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
+import { User } from "../core/stores/User";
 import { APIStatus } from "./APIAnswer";
 import { APIClient } from "./APIClient";
 import { readUser } from "./readUser";

@@ -1,4 +1,4 @@
-import { encodeBase64 } from "../core/base64";
+import { encodeBase64 } from "../core/utils/base64";
 import { signInShift } from "../core/build";
 
 /** For tests: a record as the sign-in page sends it back. */

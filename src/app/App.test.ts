@@ -2,9 +2,9 @@ import "fake-indexeddb/auto";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { PageAnalytics } from "../core/PageAnalytics";
-import { createSoundBankDownloadProgressMap } from "../core/SoundBankDownloadProgress";
+import { createSoundBankDownloadProgressMap } from "../core/stores/SoundBankDownloadProgress";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { App } from "./App";
 
 /** A new entry of the history, told apart by its path. */

@@ -4,17 +4,17 @@ import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
 import { debugLogging } from "../core/build";
-import { DataStore } from "../core/DataStore";
-import { ErrorReporter } from "../core/ErrorReporter";
-import { Log } from "../core/Log";
+import { DataStore } from "../core/stores/DataStore";
+import { ErrorReporter } from "../core/errors/ErrorReporter";
+import { Log } from "../core/errors/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
-import { SettingsStore } from "../core/SettingsStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { closeSnack, displaySimpleSnack, displaySnack, getSnackbarProvider, setSnackbarProvider } from "../core/snacks";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { SyncType } from "../core/SyncType";
-import { ThemeHelper } from "../core/ThemeHelper";
-import { TransientStore } from "../core/TransientStore";
-import { TranslationHelper } from "../core/TranslationHelper";
+import { ThemeHelper } from "../core/theme/ThemeHelper";
+import { TransientStore } from "../core/stores/TransientStore";
+import { TranslationHelper } from "../core/texts/TranslationHelper";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
 
 /** A place as the router reports it. */

@@ -2,7 +2,7 @@ import "fake-indexeddb/auto";
 import { expect, test } from "vitest";
 import { AppId } from "../core/AppId";
 import { AppSection, appSections } from "../core/AppSection";
-import { CloudSlotResetType } from "../core/CloudSyncState";
+import { CloudSlotResetType } from "../core/stores/CloudSyncState";
 import { KeyModifier } from "../core/KeyboardShortcut";
 import { getUserContentDatabase } from "../drills/custom/UserContentDatabase";
 import { AppHelper } from "./AppHelper";

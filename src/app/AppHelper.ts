@@ -11,9 +11,9 @@ import {
   getRhythmAudioEngine,
   getStartedRhythmAudioEngine,
 } from "../audio/getRhythmAudioEngine";
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { getString } from "../core/getString";
+import { getString } from "../core/texts/getString";
 import { getDrillAccentColor, getDrillActionBarColor } from "./drillColors";
 import { getKeyboardShortcutString } from "./getKeyboardShortcutString";
 import { getLastDrillPath } from "./getLastDrillPath";

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { AppId } from "../core/AppId";
-import { Colors } from "../core/Colors";
+import { Colors } from "../core/theme/Colors";
 import { CustomProgramColor } from "../core/CustomProgramColor";
 import { DrillMode } from "../core/DrillMode";
-import { ThemeMode } from "../core/ThemeMode";
+import { ThemeMode } from "../core/theme/ThemeMode";
 import type { CustomProgram } from "../drills/custom/CustomProgram";
 import type { DrillProps } from "../drills/DrillProps";
 import { getDrillAccentColor, getDrillActionBarColor } from "./drillColors";

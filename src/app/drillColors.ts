@@ -1,6 +1,6 @@
 import { AppUtils } from "../core/AppUtils";
 import { DrillMode } from "../core/DrillMode";
-import type { ThemeMode } from "../core/ThemeMode";
+import type { ThemeMode } from "../core/theme/ThemeMode";
 import { getActionBarColor, getSecondaryColor } from "../drills/custom/customProgramColors";
 import type { DrillProps } from "../drills/DrillProps";
 import { DrillTypeHelper } from "../drills/DrillTypeHelper";

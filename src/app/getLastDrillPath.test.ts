@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import { AppId } from "../core/AppId";
 import { appSections } from "../core/AppSection";
-import { createChapterState } from "../core/modeStates";
+import { createChapterState } from "../core/stores/modeStates";
 import { getLastDrillPath } from "./getLastDrillPath";
 
 const { ZAV, YOSK } = AppId;

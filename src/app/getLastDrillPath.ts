@@ -1,7 +1,7 @@
 import { AppConfig } from "../core/AppConfig";
 import { AppId } from "../core/AppId";
 import { AppSection } from "../core/AppSection";
-import type { HomeEntry } from "../core/User";
+import type { HomeEntry } from "../core/stores/User";
 import { ClassicModeDrill } from "../drills/ClassicModeDrill";
 import { EasyDrill } from "../drills/EasyDrill";
 

@@ -1,6 +1,6 @@
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { AppId } from "../core/AppId";
-import { CloudSlotResetType } from "../core/CloudSyncState";
+import { CloudSlotResetType } from "../core/stores/CloudSyncState";
 import { getUserContentDatabase } from "../drills/custom/UserContentDatabase";
 
 // What the user can start afresh in the settings of an app. The cloud carries each reset to the other devices.

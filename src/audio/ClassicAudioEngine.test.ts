@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { ErrorType } from "../core/ErrorType";
+import { ErrorType } from "../core/errors/ErrorType";
 import { Note } from "../music/pitch/Note";
 import { NoteName } from "../music/pitch/NoteName";
 import { Alteration } from "../music/pitch/Alteration";

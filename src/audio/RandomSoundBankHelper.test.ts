@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { DataStore } from "../core/DataStore";
-import { SettingsStore } from "../core/SettingsStore";
+import { DataStore } from "../core/stores/DataStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { clearClassicAudioEngine, getClassicAudioEngine } from "./audioEngines";
 import type { ClassicApp } from "./currentSoundBank";
 import { RandomSoundBankHelper } from "./RandomSoundBankHelper";

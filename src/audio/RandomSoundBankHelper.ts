@@ -1,9 +1,9 @@
 import { debugLogging } from "../core/build";
-import { randomInt } from "../core/chance";
+import { randomInt } from "../core/utils/chance";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { DataStore } from "../core/DataStore";
-import { Log } from "../core/Log";
-import { SettingsStore } from "../core/SettingsStore";
+import { DataStore } from "../core/stores/DataStore";
+import { Log } from "../core/errors/Log";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { getCurrentClassicAudioEngine } from "./audioEngines";
 import { ClassicSoundBanks } from "./banks/ClassicSoundBanks";
 import { drawnSoundBanks, getCurrentSoundBank, type ClassicApp } from "./currentSoundBank";

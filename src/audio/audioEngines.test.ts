@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { defaultAudioLatencyNs } from "../core/build";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { SettingsStore } from "../core/SettingsStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import {
   clearClassicAudioEngine,
   getClassicAudioEngine,

@@ -1,8 +1,8 @@
 import { AppId } from "../core/AppId";
 import { defaultAudioLatencyNs } from "../core/build";
-import { ErrorHandler } from "../core/ErrorHandler";
-import type { ErrorRecord } from "../core/ErrorRecord";
-import { SettingsStore } from "../core/SettingsStore";
+import { ErrorHandler } from "../core/errors/ErrorHandler";
+import type { ErrorRecord } from "../core/errors/ErrorRecord";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { ClassicAudioEngine } from "./ClassicAudioEngine";
 import { getCurrentSoundBank, type ClassicApp } from "./currentSoundBank";
 import type { AudioEngine } from "./mixer/AudioEngine";

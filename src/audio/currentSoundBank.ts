@@ -1,6 +1,6 @@
 import type { AppId } from "../core/AppId";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { SettingsStore } from "../core/SettingsStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 
 /** The apps that play a classic sound bank. */
 export type ClassicApp = AppId.ZAV | AppId.YOSK;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
-import { SettingsStore, type SettingValue } from "../core/SettingsStore";
+import { SettingsStore, type SettingValue } from "../core/stores/SettingsStore";
 import { AudioStatus } from "./mixer/AudioStatus";
 import { stubSoundFiles } from "./mixer/recordAudio";
 import { getCurrentRhythmAudioEngine, getRhythmAudioEngine } from "./getRhythmAudioEngine";

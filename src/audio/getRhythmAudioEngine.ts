@@ -1,7 +1,7 @@
 import { AppConfig } from "../core/AppConfig";
 import { AppId } from "../core/AppId";
-import { ErrorHandler } from "../core/ErrorHandler";
-import { SettingsStore } from "../core/SettingsStore";
+import { ErrorHandler } from "../core/errors/ErrorHandler";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { audioEngines, getAudioEngineSampleRate, isShuttingDown } from "./audioEngines";
 import { InstrumentSoundBank } from "./banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "./banks/MetronomeSoundBank";

@@ -1,10 +1,10 @@
 import { expect, test, vi } from "vitest";
-import { AppButtonType } from "./AppButtonType";
+import { AppButtonType } from "./theme/AppButtonType";
 import { AppId } from "./AppId";
 import { AppUtils } from "./AppUtils";
-import { Language } from "./Language";
-import { NoteNaming } from "./NoteNaming";
-import { ThemeMode } from "./ThemeMode";
+import { Language } from "./texts/Language";
+import { NoteNaming } from "./choices/NoteNaming";
+import { ThemeMode } from "./theme/ThemeMode";
 
 test("routes are built for an app or for the suite", () => {
   expect(AppUtils.getPath(AppId.ZAV, "classic/1/2")).toBe("/zavelin/classic/1/2");

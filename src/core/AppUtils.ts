@@ -1,15 +1,15 @@
-import { AppButtonType } from "./AppButtonType";
+import { AppButtonType } from "./theme/AppButtonType";
 import { AppConfig } from "./AppConfig";
 import { allApps, AppId } from "./AppId";
 import { imagesBase, localStoreKey, routeRoot, staticBase } from "./build";
-import { decrypt, encrypt } from "./cipher";
-import { Colors, type ColorName } from "./Colors";
-import { buildStringForDisplay } from "./displayMarkup";
-import { Language } from "./Language";
-import { NoteNaming } from "./NoteNaming";
-import { escapeMarkup } from "./texts";
-import type { ThemeMode } from "./ThemeMode";
-import { getShortUID, getUID } from "./uids";
+import { decrypt, encrypt } from "./utils/cipher";
+import { Colors, type ColorName } from "./theme/Colors";
+import { buildStringForDisplay } from "./texts/displayMarkup";
+import { Language } from "./texts/Language";
+import { NoteNaming } from "./choices/NoteNaming";
+import { escapeMarkup } from "./utils/texts";
+import type { ThemeMode } from "./theme/ThemeMode";
+import { getShortUID, getUID } from "./utils/uids";
 
 const { Common } = Colors;
 

@@ -1,4 +1,4 @@
-import { withoutSignInAnswer } from "./withoutSignInAnswer";
+import { withoutSignInAnswer } from "./errors/withoutSignInAnswer";
 
 /** What the service's script puts into the page of a build that names one (see vite.config.ts). */
 interface AnalyticsService {

@@ -1,10 +1,10 @@
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import { AppId } from "../core/AppId";
-import type { DrillStats } from "../core/DrillStats";
-import { createModeDrillStats, type ArcadeModeState, type ModeDrillStats } from "../core/modeStates";
+import type { DrillStats } from "../core/stores/DrillStats";
+import { createModeDrillStats, type ArcadeModeState, type ModeDrillStats } from "../core/stores/modeStates";
 import { arcadeDrills } from "./drillTable";
 import type { DrillType } from "./DrillType";
-import { storeIfBetter } from "./storeIfBetter";
+import { storeIfBetter } from "./progress/storeIfBetter";
 
 const getCurrentState = (app: AppId): Readonly<ArcadeModeState> => getAppDataStore(app).getState().arcadeModeState;
 

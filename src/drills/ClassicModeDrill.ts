@@ -1,11 +1,11 @@
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { AppId } from "../core/AppId";
-import type { DrillStats } from "../core/DrillStats";
+import type { DrillStats } from "../core/stores/DrillStats";
 import * as numbering from "./classicNumbering";
-import * as progress from "./classicProgress";
+import * as progress from "./progress/classicProgress";
 import type { DrillType } from "./DrillType";
-import { unlockResultAchievements } from "./resultAchievements";
-import { storeIfBetter } from "./storeIfBetter";
+import { unlockResultAchievements } from "./achievements/resultAchievements";
+import { storeIfBetter } from "./progress/storeIfBetter";
 
 /** A drill of the classic levels. This file only gathers what there is to know of one; each rule has its own. */
 export class ClassicModeDrill implements numbering.ClassicPlace {

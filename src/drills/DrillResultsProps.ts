@@ -1,10 +1,10 @@
 import type { AppId } from "../core/AppId";
-import type { DrillStats } from "../core/DrillStats";
+import type { DrillStats } from "../core/stores/DrillStats";
 import type { CustomDrill } from "./custom/CustomDrill";
 import type { ClefStatistics } from "./ClefStatistics";
 import type { DrillItemStatistics } from "./DrillItemStatistics";
 import type { DrillContentProps } from "./DrillProps";
-import type { ScoringRule } from "./scoring";
+import type { ScoringRule } from "./scoring/scoring";
 
 /** What the results screen of a finished drill shows. */
 export type DrillResultsProps = EarTrainingResults | RhythmResults | ReadingResults;

@@ -1,6 +1,6 @@
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
-import type { ThemeMode } from "../core/ThemeMode";
+import type { ThemeMode } from "../core/theme/ThemeMode";
 import type { DrillType } from "./DrillType";
 import { getType } from "./easyNumbering";
 import { ZAVDrillType } from "./ZAVDrillType";

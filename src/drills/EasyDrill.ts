@@ -1,10 +1,10 @@
-import { getAppDataStore } from "../core/AppDataStore";
+import { getAppDataStore } from "../core/stores/AppDataStore";
 import { AppId } from "../core/AppId";
-import type { DrillStats } from "../core/DrillStats";
+import type { DrillStats } from "../core/stores/DrillStats";
 import * as numbering from "./easyNumbering";
-import * as progress from "./easyProgress";
-import { unlockResultAchievements } from "./resultAchievements";
-import { storeIfBetter } from "./storeIfBetter";
+import * as progress from "./progress/easyProgress";
+import { unlockResultAchievements } from "./achievements/resultAchievements";
+import { storeIfBetter } from "./progress/storeIfBetter";
 import type { ZAVDrillType } from "./ZAVDrillType";
 
 /** A drill of Zavelin's easy mode. This file only gathers what there is to know of one; each rule has its own. */

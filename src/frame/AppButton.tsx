@@ -1,9 +1,9 @@
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
 import { memo, type CSSProperties, type MouseEvent, type ReactNode } from "react";
-import { AppButtonType } from "../core/AppButtonType";
-import { Colors } from "../core/Colors";
-import { ThemeMode } from "../core/ThemeMode";
+import { AppButtonType } from "../core/theme/AppButtonType";
+import { Colors } from "../core/theme/Colors";
+import { ThemeMode } from "../core/theme/ThemeMode";
 import "./AppButton.css";
 
 interface AppButtonProps {

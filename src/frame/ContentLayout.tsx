@@ -5,7 +5,7 @@ import "./ContentLayout.css";
 import { ContentLayoutTheme } from "./ContentLayoutTheme";
 import { FlexibleHeader, type FlexibleHeaderProps } from "./header/FlexibleHeader";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./header/flexibleHeaderShape";
-import { useScrollRestoration } from "./useScrollRestoration";
+import { useScrollRestoration } from "./navigation/useScrollRestoration";
 
 const contentClassName = "ContentLayout__Content";
 

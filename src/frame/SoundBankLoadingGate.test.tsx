@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { act, render, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { createSoundBankDownloadProgressMap } from "../core/SoundBankDownloadProgress";
+import { createSoundBankDownloadProgressMap } from "../core/stores/SoundBankDownloadProgress";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { SoundBankLoadingGate } from "./SoundBankLoadingGate";
 
 test("a drill is there only while all sounds are", () => {

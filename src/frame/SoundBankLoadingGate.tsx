@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import { supportEmailAddress } from "../core/build";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { Spinner } from "./Spinner";
 import "./SoundBankLoadingGate.css";
 import { useSoundBankProgressText } from "./useSoundBankProgressText";

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createEvent, fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { ThemeMode } from "../core/ThemeMode";
+import { ThemeMode } from "../core/theme/ThemeMode";
 import { TapInputButton } from "./TapInputButton";
 
 test("a tap counts once, at the moment of the press", () => {

@@ -1,7 +1,7 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { memo, type KeyboardEvent, type SyntheticEvent } from "react";
 import { AppId } from "../core/AppId";
-import type { ThemeMode } from "../core/ThemeMode";
+import type { ThemeMode } from "../core/theme/ThemeMode";
 import "./TapInputButton.css";
 import { useTexts } from "./useTexts";
 

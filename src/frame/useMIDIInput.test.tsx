@@ -3,7 +3,7 @@ import { renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { MIDIHelper } from "../audio/midi/MIDIHelper";
 import { AppId } from "../core/AppId";
-import { SettingsStore } from "../core/SettingsStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 import { useMIDIInput } from "./useMIDIInput";
 
 const [init, disable] = [vi.fn(), vi.fn()];

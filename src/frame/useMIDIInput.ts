@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { useStore } from "zustand";
 import { MIDIHelper, type MIDIApp } from "../audio/midi/MIDIHelper";
 import type { MIDIInputListener } from "../audio/midi/MIDIInputListener";
-import { SettingsStore } from "../core/SettingsStore";
+import { SettingsStore } from "../core/stores/SettingsStore";
 
 /** A screen that follows within this time takes the instrument over as it is. */
 const takeoverMs = 500;

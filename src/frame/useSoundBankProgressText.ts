@@ -1,5 +1,5 @@
 import { useStore } from "zustand";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { useTexts } from "./useTexts";
 
 /** Tells how much of the sound banks is there. */

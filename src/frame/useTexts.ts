@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
-import { formatString, getString } from "../core/getString";
-import { TransientStore } from "../core/TransientStore";
+import { formatString, getString } from "../core/texts/getString";
+import { TransientStore } from "../core/stores/TransientStore";
 
 const texts = { getString, formatString };
 

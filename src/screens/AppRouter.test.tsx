@@ -3,15 +3,15 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
-import { Colors } from "../core/Colors";
-import { DataStore } from "../core/DataStore";
-import { ErrorType } from "../core/ErrorType";
-import { SettingsStore } from "../core/SettingsStore";
-import { ThemePreference } from "../core/ThemePreference";
-import { TransientStore } from "../core/TransientStore";
-import { User } from "../core/User";
-import { AppRoot } from "../frame/AppRoot";
-import { MenuActionCallbacks } from "../frame/MenuActionCallbacks";
+import { Colors } from "../core/theme/Colors";
+import { DataStore } from "../core/stores/DataStore";
+import { ErrorType } from "../core/errors/ErrorType";
+import { SettingsStore } from "../core/stores/SettingsStore";
+import { ThemePreference } from "../core/theme/ThemePreference";
+import { TransientStore } from "../core/stores/TransientStore";
+import { User } from "../core/stores/User";
+import { AppRoot } from "../frame/root/AppRoot";
+import { MenuActionCallbacks } from "../frame/contextMenu/MenuActionCallbacks";
 import { AppRouter } from "./AppRouter";
 
 beforeEach(() => {

@@ -2,8 +2,8 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, Route, Routes } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
-import { ErrorType } from "../core/ErrorType";
-import { StorePersistence } from "../core/StorePersistence";
+import { ErrorType } from "../core/errors/ErrorType";
+import { StorePersistence } from "../core/stores/StorePersistence";
 import { FatalErrorScreen } from "./FatalErrorScreen";
 
 afterEach(cleanup);

@@ -1,13 +1,13 @@
 import { useStore } from "zustand";
-import { AppButtonType } from "../core/AppButtonType";
+import { AppButtonType } from "../core/theme/AppButtonType";
 import { AppUtils } from "../core/AppUtils";
-import type { ErrorExplanation, ErrorRecord } from "../core/ErrorRecord";
-import { ErrorType } from "../core/ErrorType";
-import { StorePersistence } from "../core/StorePersistence";
-import { TransientStore } from "../core/TransientStore";
+import type { ErrorExplanation, ErrorRecord } from "../core/errors/ErrorRecord";
+import { ErrorType } from "../core/errors/ErrorType";
+import { StorePersistence } from "../core/stores/StorePersistence";
+import { TransientStore } from "../core/stores/TransientStore";
 import { AppButton } from "../frame/AppButton";
 import { FullScreenDialogLayout } from "../frame/dialogs/FullScreenDialogLayout";
-import { useAppNavigate } from "../frame/useAppNavigate";
+import { useAppNavigate } from "../frame/navigation/useAppNavigate";
 import "./FatalErrorScreen.css";
 
 const explanations: Readonly<Partial<Record<ErrorType, ErrorExplanation>>> = {

@@ -1,12 +1,12 @@
 import { useStore } from "zustand";
 import type { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { AppImage } from "../frame/AppImage";
 import { ContentLayout } from "../frame/ContentLayout";
-import { useAppRoute } from "../frame/useAppRoute";
+import { useAppRoute } from "../frame/navigation/useAppRoute";
 import { useTexts } from "../frame/useTexts";
-import { useWindowApp } from "../frame/useWindowApp";
+import { useWindowApp } from "../frame/navigation/useWindowApp";
 import "./NotBuiltYet.css";
 
 /** Where the texts have what the screen will be called. */

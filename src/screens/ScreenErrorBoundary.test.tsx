@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { TransientStore } from "../core/TransientStore";
+import { TransientStore } from "../core/stores/TransientStore";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
 
 test("a screen that fails while it is drawn calls for the error screen and leaves the rest of the window alone", async () => {

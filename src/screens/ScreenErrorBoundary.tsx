@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from "react";
-import { ErrorHandler } from "../core/ErrorHandler";
-import { ErrorType } from "../core/ErrorType";
+import { ErrorHandler } from "../core/errors/ErrorHandler";
+import { ErrorType } from "../core/errors/ErrorType";
 
 /** Without it, a screen that fails while it is drawn would take the whole window with it and leave a blank page. */
 export class ScreenErrorBoundary extends Component<{ children: ReactNode }> {

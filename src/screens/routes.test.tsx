@@ -4,7 +4,7 @@ import { expect, test } from "vitest";
 import { allApps } from "../core/AppId";
 import { appSections } from "../core/AppSection";
 import { AppUtils } from "../core/AppUtils";
-import { sectionPaths } from "../frame/sectionPaths";
+import { sectionPaths } from "../frame/navigation/sectionPaths";
 import { routes } from "./routes";
 
 /** The route that a path leads to, or nothing when it ends outside the main layout, where only the error screen is. */

@@ -1,7 +1,7 @@
 import type { RouteObject } from "react-router";
 import { allApps, AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
-import { ErrorType } from "../core/ErrorType";
+import { ErrorType } from "../core/errors/ErrorType";
 import { MainLayout } from "../frame/mainLayout/MainLayout";
 import { accountRoutes, leaderboardRoutes } from "./account/routes";
 import { customTrainingRoutes } from "./custom/routes";

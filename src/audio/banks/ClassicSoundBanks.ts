@@ -1,7 +1,7 @@
 import { AppId } from "../../core/AppId";
 import { audioBase } from "../../core/build";
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
-import { roundToMaximumPlaces } from "../../core/numbers";
+import { roundToMaximumPlaces } from "../../core/utils/numbers";
 import { ChannelConfiguration } from "../mixer/ChannelConfiguration";
 import { sampleRates } from "./sampleRates";
 

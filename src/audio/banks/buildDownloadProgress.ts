@@ -1,6 +1,6 @@
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
-import { clamp } from "../../core/numbers";
-import { createDownloadProgress, type SoundBankDownloadProgressMap } from "../../core/SoundBankDownloadProgress";
+import { clamp } from "../../core/utils/numbers";
+import { createDownloadProgress, type SoundBankDownloadProgressMap } from "../../core/stores/SoundBankDownloadProgress";
 import { ClassicSoundBanks } from "./ClassicSoundBanks";
 
 /** How many files of some sound banks have been checked, and downloaded where they were missing. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { MIDIHelper } from "./MIDIHelper";

@@ -1,10 +1,10 @@
 import type { AppId } from "../../core/AppId";
 import { debugLogging, verboseLogging } from "../../core/build";
-import { Log } from "../../core/Log";
-import type { MIDIInputName } from "../../core/settingsDefaults";
-import { SettingsStore } from "../../core/SettingsStore";
+import { Log } from "../../core/errors/Log";
+import type { MIDIInputName } from "../../core/stores/settingsDefaults";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import { displaySnack } from "../../core/snacks";
-import { sleep } from "../../core/time";
+import { sleep } from "../../core/utils/time";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import type { MIDIInputListener } from "./MIDIInputListener";

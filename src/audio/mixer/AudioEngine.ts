@@ -1,8 +1,8 @@
 import { debugLogging } from "../../core/build";
-import type { ErrorRecord } from "../../core/ErrorRecord";
-import { ErrorReporter } from "../../core/ErrorReporter";
-import { ErrorType } from "../../core/ErrorType";
-import { Log } from "../../core/Log";
+import type { ErrorRecord } from "../../core/errors/ErrorRecord";
+import { ErrorReporter } from "../../core/errors/ErrorReporter";
+import { ErrorType } from "../../core/errors/ErrorType";
+import { Log } from "../../core/errors/Log";
 import type { AudioEngineListener } from "./AudioEngineListener";
 import type { AudioFileLocation } from "./AudioFileLocation";
 import type { AudioFileType } from "./AudioFileType";
@@ -238,7 +238,9 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     left.fill(0);
     right.fill(0);
     const started = this.startReadyAudioSessions(buffersNeededToStart * left.length, timeNanos);
-    const ended = this.audioSessions.filter((session) => isSounding(session) && !this.mixer.mix(session, left, right));
+    const sounding = this.audioSessions.filter(isSounding);
+    for (const session of sounding) session.keepTime(timeNanos);
+    const ended = sounding.filter((session) => !this.mixer.mix(session, left, right));
     // Whoever is told may change sessions and sources, and that has to wait until the buffer is full.
     for (const session of ended) {
       this.endAudioSession(session);

@@ -1,4 +1,4 @@
-import { nanoTime, sleep } from "../../core/time";
+import { nanoTime, sleep } from "../../core/utils/time";
 import { AudioOutput } from "./AudioOutput";
 import { SharedAudioContext } from "./SharedAudioContext";
 
@@ -6,6 +6,11 @@ import { SharedAudioContext } from "./SharedAudioContext";
 export const unknownAudioLatency = -Infinity;
 
 const contextPollMs = 20;
+/**
+ * From a sound's turn until it is heard: about what it takes on an ordinary device. The same for all devices, so that
+ * the latency that the user has measured stays right with other headphones.
+ */
+const nanosUntilHeard = 80_000_000;
 
 /** Plays an engine through the browser. One buffer sounds while the next one waits, mixed and ready. */
 export class AudioOutput_AudioContext extends AudioOutput {
@@ -32,7 +37,7 @@ export class AudioOutput_AudioContext extends AudioOutput {
 
   private async write(): Promise<void> {
     let context = SharedAudioContext.getInstance();
-    while (context && !this.mustStop && context.state !== "running") {
+    while (context && !this.mustStop && !isHeard(context)) {
       await sleep(contextPollMs);
       context = SharedAudioContext.getInstance();
     }
@@ -45,13 +50,18 @@ export class AudioOutput_AudioContext extends AudioOutput {
 
   private async writeBuffers(context: AudioContext): Promise<void> {
     const duration = this.bufferSizeInFrames / this.sampleRate;
-    const firstStartTime = context.currentTime + duration;
+    let firstStartTime = context.currentTime + duration;
     for (let buffers = 0; !this.mustStop; buffers++) {
       // Counted from the first buffer. Added up, the times would leave the grid of frames, and the joints would click.
-      const startTime = firstStartTime + (buffers * this.bufferSizeInFrames) / this.sampleRate;
+      let startTime = firstStartTime + (buffers * this.bufferSizeInFrames) / this.sampleRate;
+      if (startTime < context.currentTime) {
+        // The page was held up. The context has already computed a little more than its clock tells.
+        firstStartTime = context.currentTime + context.baseLatency;
+        startTime = firstStartTime;
+        buffers = 0;
+      }
       this.writeBuffer(context, startTime);
-      // At least once, so that the page stays alive while a loop that was held up makes good the time.
-      do await sleep(context.currentTime < startTime ? Math.floor((duration * 1000) / 4) : 0);
+      do await sleep(Math.floor((duration * 1000) / 4));
       while (!this.mustStop && context.currentTime < startTime);
     }
   }
@@ -59,9 +69,12 @@ export class AudioOutput_AudioContext extends AudioOutput {
   private writeBuffer(context: AudioContext, startTime: number): void {
     try {
       const buffer = context.createBuffer(2, this.bufferSizeInFrames, this.sampleRate);
-      const timeNanos = getTurnNanos(context, startTime - buffer.duration);
+      const timeNanos = getTurnNanos(context, startTime);
       this.renderableAudio.renderAudio(buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
-      playInTime(context, buffer, startTime);
+      const source = context.createBufferSource();
+      source.buffer = buffer;
+      source.connect(context.destination);
+      source.start(startTime);
       this.renderableAudio.onAudioStarted();
       this.isFailing = false;
     } catch (error) {
@@ -72,28 +85,17 @@ export class AudioOutput_AudioContext extends AudioOutput {
   }
 }
 
-/** Leaves out what should have sounded already: played late, it would sound on top of what follows. */
-function playInTime(context: AudioContext, buffer: AudioBuffer, startTime: number): void {
-  const lateness = context.currentTime - startTime;
-  // The context has already computed a little more than its clock tells.
-  const missed = lateness > 0 ? lateness + context.baseLatency : 0;
-  if (missed >= buffer.duration) return;
-  const source = context.createBufferSource();
-  source.buffer = buffer;
-  source.connect(context.destination);
-  source.start(startTime + missed, missed);
+/** A device can take a second to wake up, and what was written before would come late by as much. */
+function isHeard(context: AudioContext): boolean {
+  return context.state === "running" && context.getOutputTimestamp().contextTime! > context.baseLatency;
 }
 
 /**
- * When the context's clock reached a time, in nanoseconds of the page's clock. Rhythms are judged by it, so it has to be
- * exact to the millisecond: the context tells its own time only in steps of 10 ms, and the loop wakes up when it can.
+ * When it is the turn of what the context plays at a time, in nanoseconds of the page's clock. Rhythms are judged by it,
+ * so it is taken from what is heard: the context's own clock goes in steps of 10 ms, and stands still whenever the device
+ * has to wait for sound.
  */
 function getTurnNanos(context: AudioContext, contextTime: number): number {
-  const heard = context.getOutputTimestamp();
-  // Nothing has been heard yet.
-  if (!heard.contextTime || !heard.performanceTime) return nanoTime();
-  // Its clock is ahead of what is heard by the way to the loudspeakers, and by up to one step more.
-  const secondsAhead = context.outputLatency + context.baseLatency;
-  const secondsSinceHeard = contextTime - secondsAhead - heard.contextTime;
-  return Math.round(heard.performanceTime * 1_000_000 + secondsSinceHeard * 1_000_000_000);
+  const { contextTime: heardTime, performanceTime } = context.getOutputTimestamp();
+  return Math.round(performanceTime! * 1_000_000 + (contextTime - heardTime!) * 1_000_000_000) - nanosUntilHeard;
 }

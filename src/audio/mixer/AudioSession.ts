@@ -3,6 +3,9 @@ import { AudioSessionTrack } from "./AudioSessionTrack";
 import type { AudioSource } from "./AudioSource";
 import { AudioUtils } from "./AudioUtils";
 
+/** Nobody hears a rhythm that is late by less, and clocks are never read quite exactly. */
+const toleranceMs = 10;
+
 /**
  * A piece of sound that is played as a whole. An engine makes it; whoever wants to hear something adds items, before it
  * starts or while it plays. The fields without `private` are the engine's to change.
@@ -91,6 +94,13 @@ export class AudioSession {
     this.numberOfFramesWritten = 0;
     this.startTime = timeNanos;
     this.startTime_uptimeMillis = Math.round(timeNanos / 1_000_000);
+  }
+
+  /** Leaves out what should have been heard by now. `timeNanos` is when the next frame is mixed. */
+  keepTime(timeNanos: number): void {
+    const dueFrame = AudioUtils.nanosecondsToFrames(timeNanos - this.startTime, this.sampleRate);
+    const framesLate = dueFrame - this.numberOfFramesWritten;
+    if (framesLate > AudioUtils.millisecondsToFrames(toleranceMs, this.sampleRate)) this.numberOfFramesWritten = dueFrame;
   }
 
   stop(fadeOutLength: number): void {

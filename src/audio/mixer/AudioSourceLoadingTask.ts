@@ -1,6 +1,6 @@
 import { debugLogging } from "../../core/build";
-import { Log } from "../../core/Log";
-import { sleep, uptimeMilliseconds } from "../../core/time";
+import { Log } from "../../core/errors/Log";
+import { sleep, uptimeMilliseconds } from "../../core/utils/time";
 import { SoundBankStorage } from "../banks/SoundBankStorage";
 import type { AudioFileLocation } from "./AudioFileLocation";
 import { AudioFileType } from "./AudioFileType";

@@ -1,5 +1,5 @@
 import { debugLogging } from "../../core/build";
-import { Log } from "../../core/Log";
+import { Log } from "../../core/errors/Log";
 import { AudioSource } from "./AudioSource";
 import { AudioSourceStatus } from "./AudioSourceStatus";
 

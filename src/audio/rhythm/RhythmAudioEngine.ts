@@ -1,4 +1,4 @@
-import type { ErrorRecord } from "../../core/ErrorRecord";
+import type { ErrorRecord } from "../../core/errors/ErrorRecord";
 import type { Bar } from "../../music/rhythm/Bar";
 import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
 import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";

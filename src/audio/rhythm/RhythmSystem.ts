@@ -1,5 +1,5 @@
 import { debugLogging } from "../../core/build";
-import { Log } from "../../core/Log";
+import { Log } from "../../core/errors/Log";
 import type { Bar } from "../../music/rhythm/Bar";
 import { getTieExtension } from "../../music/rhythm/getTieExtension";
 import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";

@@ -1,4 +1,4 @@
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import type { Bar } from "../../music/rhythm/Bar";
 import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
 import type { RhythmAudioSession } from "./RhythmAudioSession";

@@ -1,7 +1,7 @@
 import { AppId } from "../../core/AppId";
-import { decodeBase64, encodeBase64 } from "../../core/base64";
+import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { escapeJson, unescapeJson } from "../../core/texts";
+import { escapeJson, unescapeJson } from "../../core/utils/texts";
 import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import type { DrillType } from "../DrillType";
 import { YOSKDrillType } from "../YOSKDrillType";

@@ -1,6 +1,6 @@
-import { getAppDataStore } from "../../core/AppDataStore";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import type { AppId } from "../../core/AppId";
-import { encodeBase64 } from "../../core/base64";
+import { encodeBase64 } from "../../core/utils/base64";
 import type { CustomDrill } from "./CustomDrill";
 import { getUserContentDatabase } from "./UserContentDatabase";
 

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { arrayEquals } from "../../core/lists";
+import { arrayEquals } from "../../core/utils/lists";
 import type { CustomDrill } from "./CustomDrill";
 
 /** Whether the scores of a drill still count after a change. */

@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import { getPointsPerAnswer, type PointsRule } from "../scoring";
+import { getPointsPerAnswer, type PointsRule } from "../scoring/scoring";
 import type { CustomDrill } from "./CustomDrill";
 import { getDefaultTimeLimit } from "./customDrillDefaults";
 

@@ -1,6 +1,6 @@
-import { Colors } from "../../core/Colors";
+import { Colors } from "../../core/theme/Colors";
 import { CustomProgramColor } from "../../core/CustomProgramColor";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 
 const { Common } = Colors;
 

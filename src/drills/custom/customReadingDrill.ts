@@ -1,7 +1,7 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import { addWithWeight } from "../../core/chance";
-import { clamp } from "../../core/numbers";
+import { addWithWeight } from "../../core/utils/chance";
+import { clamp } from "../../core/utils/numbers";
 import { Clef } from "../../music/pitch/Clef";
 import { ClefPositions } from "../../music/pitch/ClefPositions";
 import { IntervalNumber } from "../../music/pitch/IntervalNumber";

@@ -1,4 +1,4 @@
-import { getAppDataStore } from "../../core/AppDataStore";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import type { AppId } from "../../core/AppId";
 import type { DrillType } from "../DrillType";
 import { CustomDrill } from "./CustomDrill";

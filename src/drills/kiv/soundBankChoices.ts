@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import type { getString } from "../../core/getString";
+import type { getString } from "../../core/texts/getString";
 import { InstrumentSoundBank } from "../../audio/banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "../../audio/banks/MetronomeSoundBank";
 import type { RhythmSoundBank } from "../../audio/banks/RhythmSoundBank";

@@ -1,5 +1,5 @@
 import { CustomProgramColor } from "../../core/CustomProgramColor";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import type { CustomProgram } from "../custom/CustomProgram";
 
 const { Red, Orange, Blue, Green, Arcade } = CustomProgramColor;

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { getString } from "../../core/getString";
+import { getString } from "../../core/texts/getString";
 import { Clef } from "../../music/pitch/Clef";
 
 /** The sign and the line of the clefs that Yoskel asks for. */

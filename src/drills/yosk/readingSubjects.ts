@@ -1,6 +1,6 @@
 import { AppId } from "../../core/AppId";
-import { getString } from "../../core/getString";
-import { capitalize } from "../../core/texts";
+import { getString } from "../../core/texts/getString";
+import { capitalize } from "../../core/utils/texts";
 
 /** What a reading drill is about: one clef, by its sign and line, the keys that it is read in, or several clefs. */
 export enum ReadingSubject {

@@ -1,4 +1,4 @@
-import { NoteNaming } from "../../core/NoteNaming";
+import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { nameNote } from "../../music/pitch/nameNote";

@@ -3,8 +3,8 @@ import type { AudioEngineListener } from "../../audio/mixer/AudioEngineListener"
 import { RandomSoundBankHelper } from "../../audio/RandomSoundBankHelper";
 import { AppId } from "../../core/AppId";
 import { randomSoundBankOncePerDrill } from "../../core/ClassicSoundBank";
-import { SettingsStore } from "../../core/SettingsStore";
-import { SustainMode } from "../../core/SustainMode";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { SustainMode } from "../../core/choices/SustainMode";
 import { ZAVDrillType } from "../ZAVDrillType";
 import { timePhrase, type Phrase } from "./Phrase";
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
-import { getAppDataStore } from "../../core/AppDataStore";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { readNotes } from "../../music/pitch/readNotes";

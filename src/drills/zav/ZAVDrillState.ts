@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { createDrillStats, type DrillStats } from "../../core/DrillStats";
+import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
 import type { Note } from "../../music/pitch/Note";
 import type { DrillItemStatistics } from "../DrillItemStatistics";
 import type { DrillQuestion } from "../DrillQuestion";

@@ -1,4 +1,4 @@
-import type { DrillStats } from "../../core/DrillStats";
+import type { DrillStats } from "../../core/stores/DrillStats";
 import type { DrillQuestion } from "../DrillQuestion";
 
 /** Counts an answered question. */

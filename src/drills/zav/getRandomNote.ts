@@ -1,4 +1,4 @@
-import { randomInt as anyInt } from "../../core/chance";
+import { randomInt as anyInt } from "../../core/utils/chance";
 import { Note } from "../../music/pitch/Note";
 import type { RandomInt } from "./RandomInt";
 import { questionRoots } from "./questionRoots";

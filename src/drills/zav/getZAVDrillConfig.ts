@@ -7,7 +7,7 @@ import { CustomDrill } from "../custom/CustomDrill";
 import type { DrillContentProps } from "../DrillProps";
 import { EasyDrill } from "../EasyDrill";
 import { getDrill } from "../getDrill";
-import { getScoringRule } from "../getScoringRule";
+import { getScoringRule } from "../scoring/getScoringRule";
 import { ZAVDrillType } from "../ZAVDrillType";
 import { chordDegreeRecognitionConfigs } from "./configs/chordDegreeConfigs";
 import { chordRecognitionConfigs, chordSpellingConfigs, chordSpellingRecognitionConfigs } from "./configs/chordConfigs";

@@ -1,5 +1,5 @@
 import { DrillMode } from "../../core/DrillMode";
-import type { DrillStats } from "../../core/DrillStats";
+import type { DrillStats } from "../../core/stores/DrillStats";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
 
 /** Arcade drills end by wrong answers, the others with their last question, and those without one never. */

@@ -1,4 +1,4 @@
-import { clamp } from "../../core/numbers";
+import { clamp } from "../../core/utils/numbers";
 import { DrillMode } from "../../core/DrillMode";
 import type { Alteration } from "../../music/pitch/Alteration";
 import { Interval } from "../../music/pitch/Interval";

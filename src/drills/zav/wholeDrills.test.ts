@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi, type Mock } from "vitest";
-import { getAppDataStore } from "../../core/AppDataStore";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { Chord } from "../../music/pitch/Chord";

@@ -5,9 +5,9 @@ import { afterEach, expect, test, vi } from "vitest";
 import { AppHelper } from "../../app/AppHelper";
 import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
-import { DataStore } from "../../core/DataStore";
-import { SettingsStore } from "../../core/SettingsStore";
-import { User } from "../../core/User";
+import { DataStore } from "../../core/stores/DataStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { User } from "../../core/stores/User";
 import { AppMenu } from "./AppMenu";
 
 afterEach(cleanup);

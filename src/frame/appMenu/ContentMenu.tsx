@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import "./ContentMenu.css";
 
 interface ContentMenuProps {

@@ -1,6 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { useAppNavigate } from "../useAppNavigate";
-import { useIsPathActive } from "../useIsPathActive";
+import { useAppNavigate } from "../navigation/useAppNavigate";
+import { useIsPathActive } from "../navigation/useIsPathActive";
 import "./MenuItem.css";
 
 interface MenuItemProps {

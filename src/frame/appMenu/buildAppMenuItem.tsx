@@ -1,8 +1,8 @@
 import type { AppId } from "../../core/AppId";
 import type { AppSection } from "../../core/AppSection";
 import { AppUtils } from "../../core/AppUtils";
-import { getString } from "../../core/getString";
-import { sectionPaths } from "../sectionPaths";
+import { getString } from "../../core/texts/getString";
+import { sectionPaths } from "../navigation/sectionPaths";
 import { MenuItem } from "./MenuItem";
 
 /** Leads where the card of the section on the app's home leads. */

@@ -1,4 +1,4 @@
-import { Utils } from "../../core/Utils";
+import { Utils } from "../../core/utils/Utils";
 
 /** Draws one picture. Times are milliseconds on the clock of the display's frames; the first picture gets 0. */
 export type DrawCallback = (

@@ -1,8 +1,8 @@
 import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import type { ThemeMode } from "../../core/ThemeMode";
-import { Utils } from "../../core/Utils";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { Utils } from "../../core/utils/Utils";
 import { Paint } from "../../music/notation/Paint";
 import type { BeatData } from "../../music/staff/BeatData";
 import { StaffCursor } from "../../music/staff/StaffCursor";

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { CanvasViewHandle } from "./CanvasSurface";
 import { CanvasView } from "./CanvasView";
 import { StaffCursorView, type StaffCursorViewHandle } from "./StaffCursorView";

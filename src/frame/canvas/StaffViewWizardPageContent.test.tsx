@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { StaffViewWizardPageContent } from "./StaffViewWizardPageContent";
 
 test("a page gets its staff for each theme and plays again on a click", () => {

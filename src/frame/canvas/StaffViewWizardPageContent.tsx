@@ -1,7 +1,7 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useEffect, useId, useRef } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
-import { Utils } from "../../core/Utils";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { Utils } from "../../core/utils/Utils";
 import { RichText } from "../RichText";
 import { StaffView, type StaffViewHandle } from "./StaffView";
 

@@ -3,7 +3,7 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
 import type { ReactNode } from "react";
-import { Utils } from "../../core/Utils";
+import { Utils } from "../../core/utils/Utils";
 import { RichText } from "../RichText";
 
 interface AlertDialogProps {

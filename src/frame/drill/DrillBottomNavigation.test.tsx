@@ -2,7 +2,7 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillButtons } from "../../drills/DrillButtons";
 import { DrillBottomNavigation } from "./DrillBottomNavigation";
 

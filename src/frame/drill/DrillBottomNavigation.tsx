@@ -1,6 +1,6 @@
 import { memo } from "react";
 import type { AppId } from "../../core/AppId";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillButtons } from "../../drills/DrillButtons";
 import { useTexts } from "../useTexts";
 import "./DrillBottomNavigation.css";

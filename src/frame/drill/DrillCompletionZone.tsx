@@ -1,6 +1,6 @@
 import type { Ref } from "react";
 import { AppUtils } from "../../core/AppUtils";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { RichText } from "../RichText";
 import "./DrillCompletionZone.css";
 

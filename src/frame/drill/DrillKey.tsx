@@ -1,6 +1,6 @@
 import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
-import { useKeyboardShortcut, type ShortcutHandler } from "../useKeyboardShortcut";
+import { useKeyboardShortcut, type ShortcutHandler } from "../keyboard/useKeyboardShortcut";
 
 /** Binds a key of a drill. It does nothing while a dialog lies over the drill. */
 export function useDrillKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {

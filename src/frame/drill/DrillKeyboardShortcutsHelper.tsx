@@ -1,6 +1,6 @@
 import Tooltip from "@mui/material/Tooltip";
 import { Fragment, memo } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { RichText } from "../RichText";
 import { useTexts } from "../useTexts";
 import "./DrillKeyboardShortcutsHelper.css";

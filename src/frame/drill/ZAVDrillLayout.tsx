@@ -1,8 +1,8 @@
 import type { ReactNode, Ref } from "react";
 import { AppId } from "../../core/AppId";
-import type { DrillStats } from "../../core/DrillStats";
-import type { NoteNaming } from "../../core/NoteNaming";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { DrillStats } from "../../core/stores/DrillStats";
+import type { NoteNaming } from "../../core/choices/NoteNaming";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillButtons } from "../../drills/DrillButtons";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";

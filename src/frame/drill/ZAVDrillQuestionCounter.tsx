@@ -1,8 +1,8 @@
 import type { Ref } from "react";
 import { DrillMode, isCustomDrillMode } from "../../core/DrillMode";
-import type { DrillStats } from "../../core/DrillStats";
-import { roundToPlaces } from "../../core/numbers";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { DrillStats } from "../../core/stores/DrillStats";
+import { roundToPlaces } from "../../core/utils/numbers";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillProps } from "../../drills/DrillProps";
 import { useTexts } from "../useTexts";
 import { DrillCompletionZone } from "./DrillCompletionZone";

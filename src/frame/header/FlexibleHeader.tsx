@@ -1,6 +1,6 @@
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import "./FlexibleHeader.css";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./flexibleHeaderShape";
 import { HeaderMenu, type HeaderMenuProps } from "./HeaderMenu";

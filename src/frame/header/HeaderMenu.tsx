@@ -1,8 +1,8 @@
 import { memo, type ReactNode } from "react";
 import type { AppId } from "../../core/AppId";
 import { MenuAction } from "../../core/menuActions";
-import { MenuActionCallbacks } from "../MenuActionCallbacks";
-import { useAppNavigate } from "../useAppNavigate";
+import { MenuActionCallbacks } from "../contextMenu/MenuActionCallbacks";
+import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { BackIcon } from "./headerIcons";

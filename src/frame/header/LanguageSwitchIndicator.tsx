@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
-import { TransientStore } from "../../core/TransientStore";
-import { TranslationHelperStatus } from "../../core/TranslationHelperStatus";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
 import { LoadingIcon } from "../icons/LoadingIcon";
 import { HeaderButton } from "./HeaderButton";
 

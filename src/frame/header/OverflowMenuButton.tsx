@@ -1,7 +1,7 @@
 import Fade from "@mui/material/Fade";
 import Menu from "@mui/material/Menu";
 import { useState, type MouseEvent } from "react";
-import { ContextMenuItems } from "../ContextMenuItems";
+import { ContextMenuItems } from "../contextMenu/ContextMenuItems";
 import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { MoreIcon } from "./headerIcons";

@@ -1,8 +1,8 @@
 import { useLocation } from "react-router";
 import { MenuAction } from "../../core/menuActions";
-import { menuActionShortcuts } from "../menuActionShortcuts";
-import { useAppNavigate } from "../useAppNavigate";
-import { useKeyboardShortcut } from "../useKeyboardShortcut";
+import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
+import { useAppNavigate } from "../navigation/useAppNavigate";
+import { useKeyboardShortcut } from "../keyboard/useKeyboardShortcut";
 import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { RefreshIcon } from "./headerIcons";

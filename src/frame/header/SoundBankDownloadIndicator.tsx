@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import { AppUtils } from "../../core/AppUtils";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { useSoundBankProgressText } from "../useSoundBankProgressText";
 import { HeaderButton } from "./HeaderButton";
 

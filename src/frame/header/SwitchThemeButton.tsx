@@ -1,9 +1,9 @@
 import { useStore } from "zustand";
-import { languageLocaleCodes } from "../../core/Language";
-import { SettingsStore } from "../../core/SettingsStore";
-import { ThemeMode } from "../../core/ThemeMode";
-import { ThemePreference } from "../../core/ThemePreference";
-import { TransientStore } from "../../core/TransientStore";
+import { languageLocaleCodes } from "../../core/texts/Language";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { ThemeMode } from "../../core/theme/ThemeMode";
+import { ThemePreference } from "../../core/theme/ThemePreference";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { ThemeIcon } from "./headerIcons";

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, type RefObject } from "react";
 import { useLocation, useNavigationType } from "react-router";
-import { TransientStore } from "../../core/TransientStore";
-import { useScrollObserver } from "../useScrollObserver";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { useScrollObserver } from "../navigation/useScrollObserver";
 import { flexibleHeaderShape, type HeaderFrame } from "./flexibleHeaderShape";
 
 /**

@@ -1,6 +1,6 @@
 import { useId, type ReactNode } from "react";
 import { AppId } from "../../core/AppId";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 
 interface ContinueIconProps {
   app: AppId;

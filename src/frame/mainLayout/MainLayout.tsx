@@ -1,8 +1,8 @@
 import { Outlet } from "react-router";
 import { useStore } from "zustand";
-import { TransientStore } from "../../core/TransientStore";
-import { RightClickContextMenu, rightClickContextMenu } from "../RightClickContextMenu";
-import { useContextMenu } from "../useContextMenu";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { RightClickContextMenu, rightClickContextMenu } from "../contextMenu/RightClickContextMenu";
+import { useContextMenu } from "../contextMenu/useContextMenu";
 import { MainMenu } from "./MainMenu";
 import "./MainLayout.css";
 

@@ -2,8 +2,8 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import { DataStore } from "../../core/DataStore";
-import { useAppNavigate } from "../useAppNavigate";
+import { DataStore } from "../../core/stores/DataStore";
+import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useTexts } from "../useTexts";
 import "./MainMenuAccountZone.css";
 

@@ -1,5 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { useAppNavigate } from "../useAppNavigate";
+import { useAppNavigate } from "../navigation/useAppNavigate";
 import "./MainMenuAppItem.css";
 
 interface MainMenuAppItemProps {

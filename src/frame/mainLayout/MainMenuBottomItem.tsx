@@ -1,7 +1,7 @@
 import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
-import { useAppNavigate } from "../useAppNavigate";
-import { useIsPathActive } from "../useIsPathActive";
+import { useAppNavigate } from "../navigation/useAppNavigate";
+import { useIsPathActive } from "../navigation/useIsPathActive";
 import "./MainMenuBottomItem.css";
 
 interface MainMenuBottomItemProps {

@@ -1,6 +1,6 @@
 import { memo, type CSSProperties, type ReactNode } from "react";
 import { useStore } from "zustand";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { InformationIcon } from "../icons/InformationIcon";
 import { RichText } from "../RichText";
 import "./AppCallout.css";

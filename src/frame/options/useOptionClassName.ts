@@ -1,5 +1,5 @@
 import { useStore } from "zustand";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 
 /** The classes of a row: that of all rows, its own block, and the modifiers that apply. */
 export function useOptionClassName(block: string, modifiers: Readonly<Record<string, boolean | undefined>>): string {

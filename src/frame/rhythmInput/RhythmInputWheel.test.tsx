@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { ModernRhythmDisplayStyle } from "../../music/notation/ModernRhythmDisplayStyle";
 import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
 import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
@@ -9,7 +9,7 @@ import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
 import { getRhythmInputWheelLayout } from "../drill/getRhythmInputWheelLayout";
-import { type ShortcutHandler, useKeyboardShortcut } from "../useKeyboardShortcut";
+import { type ShortcutHandler, useKeyboardShortcut } from "../keyboard/useKeyboardShortcut";
 import { Wheel } from "../wheel/Wheel";
 import type { WheelButtonItem } from "../wheel/WheelButtonItem";
 import type { RhythmWheelButtonId } from "./RhythmWheelButtonId";

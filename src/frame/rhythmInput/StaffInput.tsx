@@ -1,6 +1,6 @@
 import { memo, type MouseEvent, type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { AppId } from "../../core/AppId";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { StaffView, type StaffViewHandle } from "../canvas/StaffView";
 import { DrillBottomNavigation } from "../drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../drill/DrillKeyboardShortcutsHelper";

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { SimpleElementRenderer } from "../../music/input/SimpleElementRenderer";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
 

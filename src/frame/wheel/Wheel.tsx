@@ -1,4 +1,4 @@
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { AnimatedCircle } from "./AnimatedCircle";
 import { layoutWheel, type WheelButtons } from "./layoutWheel";
 import "./Wheel.css";

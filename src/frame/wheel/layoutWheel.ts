@@ -1,4 +1,4 @@
-import { Utils } from "../../core/Utils";
+import { Utils } from "../../core/utils/Utils";
 import type { WheelButtonId, WheelButtonItem } from "./WheelButtonItem";
 import { wheelTimes } from "./wheelAppearDuration";
 

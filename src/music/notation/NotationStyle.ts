@@ -1,4 +1,4 @@
-import { Utils } from "../../core/Utils";
+import { Utils } from "../../core/utils/Utils";
 import { notationArtwork, type NotationArtwork, type StyleId } from "./NotationArtwork";
 
 const black = "#000000";

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { describe, expect, test, vi } from "vitest";
-import { DisplayStyle } from "../../core/DisplayStyle";
-import { Utils } from "../../core/Utils";
+import { DisplayStyle } from "../../core/choices/DisplayStyle";
+import { Utils } from "../../core/utils/Utils";
 import { ClassicRhythmDisplayStyle } from "./ClassicRhythmDisplayStyle";
 import { getRhythmDisplayStyle } from "./getDisplayStyle";
 import { JazzRhythmDisplayStyle } from "./JazzRhythmDisplayStyle";

@@ -1,5 +1,5 @@
-import { randomInt } from "../../core/chance";
-import { DisplayStyle } from "../../core/DisplayStyle";
+import { randomInt } from "../../core/utils/chance";
+import { DisplayStyle } from "../../core/choices/DisplayStyle";
 import { ClassicNotesDisplayStyle } from "./ClassicNotesDisplayStyle";
 import { ClassicRhythmDisplayStyle } from "./ClassicRhythmDisplayStyle";
 import { HandwrittenNotesDisplayStyle } from "./HandwrittenNotesDisplayStyle";

@@ -1,4 +1,4 @@
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import { buildNotes } from "./buildNotes";
 import { checkArgument } from "./checkArgument";
 import type { ChordPositions } from "./chordPositions";

@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import { formatString, getString } from "../../core/getString";
+import { formatString, getString } from "../../core/texts/getString";
 import type { Interval } from "./Interval";
 import { IntervalQuality } from "./IntervalQuality";
 import { KeyMode } from "./KeyMode";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { NoteNaming } from "../../core/NoteNaming";
+import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
 import { Note } from "./Note";
 import { NoteNameLengths } from "./NoteNameLengths";

@@ -1,4 +1,4 @@
-import { NoteNaming } from "../../core/NoteNaming";
+import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
 import { checkArgument } from "./checkArgument";
 import { NoteName } from "./NoteName";

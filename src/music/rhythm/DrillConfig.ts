@@ -1,5 +1,5 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import { Bar } from "./Bar";
 import { getDrillDefaults } from "./drillDefaults";
 import { DrillRhythmElement } from "./DrillRhythmElement";

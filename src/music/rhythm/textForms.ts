@@ -1,4 +1,4 @@
-import { decodeBase64, encodeBase64 } from "../../core/base64";
+import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { Bar } from "./Bar";
 import { DrillConfig } from "./DrillConfig";
 import type { TimeSignature } from "./TimeSignature";

@@ -1,4 +1,4 @@
-import { clamp } from "../../core/numbers";
+import { clamp } from "../../core/utils/numbers";
 import { Cursor } from "../rhythm/Cursor";
 import { NoteValue } from "../rhythm/NoteValue";
 import { BeatData } from "./BeatData";

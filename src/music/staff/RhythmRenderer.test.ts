@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { JazzRhythmDisplayStyle } from "../notation/JazzRhythmDisplayStyle";
 import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
 import type { StaffMetrics } from "./measureStaff";

@@ -1,9 +1,9 @@
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { debugLogging } from "../../core/build";
-import { Log } from "../../core/Log";
-import type { ThemeMode } from "../../core/ThemeMode";
-import { uptimeMilliseconds } from "../../core/time";
+import { Log } from "../../core/errors/Log";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { uptimeMilliseconds } from "../../core/utils/time";
 import { Paint } from "../notation/Paint";
 import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import type { Mark } from "./Mark";

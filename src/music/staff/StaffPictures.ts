@@ -1,4 +1,4 @@
-import { getCanvasAndContext } from "../../core/canvas";
+import { getCanvasAndContext } from "../../core/utils/canvas";
 import type { SymbolName } from "../notation/drawingSizes";
 import { notationArtwork, type NotationArtwork } from "../notation/NotationArtwork";
 import type { Picture, PictureName, Size } from "./Mark";

@@ -1,7 +1,7 @@
 import { debugLogging } from "../../core/build";
-import { Log } from "../../core/Log";
-import type { ThemeMode } from "../../core/ThemeMode";
-import { uptimeMilliseconds } from "../../core/time";
+import { Log } from "../../core/errors/Log";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { uptimeMilliseconds } from "../../core/utils/time";
 import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import { layoutStaff } from "./layoutStaff";
 import { measureStaff } from "./measureStaff";

@@ -5,9 +5,9 @@ import { MemoryRouter, useLocation, useNavigationType } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { writeSignInAnswer } from "../../account/writeSignInAnswer";
 import { startAppForTests } from "../../app/startAppForTests";
-import { DataStore } from "../../core/DataStore";
-import { TransientStore } from "../../core/TransientStore";
-import { User } from "../../core/User";
+import { DataStore } from "../../core/stores/DataStore";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { User } from "../../core/stores/User";
 import { SignIn } from "./SignIn";
 
 const user = { ...User.nobody, uid: 7, name: "Ada", authToken: "t0ken" };

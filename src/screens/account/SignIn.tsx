@@ -3,14 +3,14 @@ import { useSearchParams } from "react-router";
 import { forgetSignInAnswer } from "../../account/forgetSignInAnswer";
 import { readSignInAnswer } from "../../account/readSignInAnswer";
 import { AppUtils } from "../../core/AppUtils";
-import { encodeBase64 } from "../../core/base64";
+import { encodeBase64 } from "../../core/utils/base64";
 import { routeRoot, signInHost } from "../../core/build";
-import { DataStore } from "../../core/DataStore";
-import { ErrorHandler } from "../../core/ErrorHandler";
-import { ErrorType } from "../../core/ErrorType";
+import { DataStore } from "../../core/stores/DataStore";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
 import { Spinner } from "../../frame/Spinner";
-import { useAppNavigate } from "../../frame/useAppNavigate";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { SignInWelcome } from "./SignInWelcome";
 
 /** The desktop host serves the page under this name; elsewhere it is a page like any other, in somebody's browser. */

@@ -1,6 +1,6 @@
-import { AppButtonType } from "../../core/AppButtonType";
+import { AppButtonType } from "../../core/theme/AppButtonType";
 import { productName } from "../../core/build";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { AppButton } from "../../frame/AppButton";
 import { AppImage } from "../../frame/AppImage";
 import { FullScreenDialogLayout } from "../../frame/dialogs/FullScreenDialogLayout";

@@ -2,12 +2,12 @@ import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
 import { SoundBankLoadingGate } from "../../frame/SoundBankLoadingGate";
-import { useAppNavigate } from "../../frame/useAppNavigate";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
 import { Calibrate } from "../kiv/Calibrate";
 

@@ -3,7 +3,7 @@ import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
 import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { Drill } from "./Drill";
 import { NoSuchDrill } from "./NoSuchDrill";
 

@@ -4,7 +4,7 @@ import { useStore } from "zustand";
 import { AppHelper } from "../../app/AppHelper";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import type { DrillContentProps, DrillProps } from "../../drills/DrillProps";
 import { getDrill } from "../../drills/getDrill";
 import { ContentLayout } from "../../frame/ContentLayout";

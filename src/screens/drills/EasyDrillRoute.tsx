@@ -2,7 +2,7 @@ import { useParams } from "react-router";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { EasyDrill } from "../../drills/EasyDrill";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { Drill } from "./Drill";
 import { NoSuchDrill } from "./NoSuchDrill";
 

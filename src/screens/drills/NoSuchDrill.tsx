@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { ErrorHandler } from "../../core/ErrorHandler";
-import { ErrorType } from "../../core/ErrorType";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
 
 /** Stands in for a drill that an address names and no app has: the error screen takes the place of the page. */
 export function NoSuchDrill() {

@@ -1,11 +1,11 @@
 import { useRef } from "react";
 import { AppHelper } from "../../app/AppHelper";
 import type { AppId } from "../../core/AppId";
-import { ErrorHandler } from "../../core/ErrorHandler";
-import { ErrorType } from "../../core/ErrorType";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
 import { KeyModifier } from "../../core/KeyboardShortcut";
 import { HeaderButton } from "../../frame/header/HeaderButton";
-import { useKeyboardShortcut } from "../../frame/useKeyboardShortcut";
+import { useKeyboardShortcut } from "../../frame/keyboard/useKeyboardShortcut";
 import { useTexts } from "../../frame/useTexts";
 import { SaveIcon } from "./SaveIcon";
 

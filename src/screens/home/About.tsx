@@ -11,13 +11,13 @@ import {
   supportEmailAddress,
   termsOfUseUrl,
 } from "../../core/build";
-import { TransientStore } from "../../core/TransientStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { AppImage } from "../../frame/AppImage";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
-import { useWindowApp } from "../../frame/useWindowApp";
+import { useWindowApp } from "../../frame/navigation/useWindowApp";
 import "./About.css";
 
 const version = `${buildRelease} (${buildVersion})`;

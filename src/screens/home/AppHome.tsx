@@ -1,15 +1,15 @@
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import { TransientStore } from "../../core/TransientStore";
-import { Card } from "../../frame/Card";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { Card } from "../../frame/cards/Card";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContinueIcon } from "../../frame/icons/ContinueIcon";
-import { ListOfCards } from "../../frame/ListOfCards";
-import { useAppNavigate } from "../../frame/useAppNavigate";
-import { useAppRoute } from "../../frame/useAppRoute";
-import { useContinuePath } from "../../frame/useContinuePath";
-import { useHomeSections } from "../../frame/useHomeSections";
+import { ListOfCards } from "../../frame/cards/ListOfCards";
+import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
+import { useContinuePath } from "../../frame/navigation/useContinuePath";
+import { useHomeSections } from "../../frame/navigation/useHomeSections";
 import { useTexts } from "../../frame/useTexts";
 import { buildAppHomeCard } from "./buildAppHomeCard";
 

@@ -2,12 +2,12 @@ import { useStore } from "zustand";
 import { AppId, allApps } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { productName } from "../../core/build";
-import { TransientStore } from "../../core/TransientStore";
-import { Card } from "../../frame/Card";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { Card } from "../../frame/cards/Card";
 import { ContentLayout } from "../../frame/ContentLayout";
-import { ListOfCards } from "../../frame/ListOfCards";
-import { useAppNavigate } from "../../frame/useAppNavigate";
-import { useAppRoute } from "../../frame/useAppRoute";
+import { ListOfCards } from "../../frame/cards/ListOfCards";
+import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
 
 /** Where the suite begins. */

@@ -1,12 +1,12 @@
 import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
 import { AppUtils } from "../../core/AppUtils";
-import { formatString, getString } from "../../core/getString";
-import type { ThemeMode } from "../../core/ThemeMode";
+import { formatString, getString } from "../../core/texts/getString";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
-import { Card } from "../../frame/Card";
-import { sectionPaths } from "../../frame/sectionPaths";
-import type { AppNavigate } from "../../frame/useAppNavigate";
+import { Card } from "../../frame/cards/Card";
+import { sectionPaths } from "../../frame/navigation/sectionPaths";
+import type { AppNavigate } from "../../frame/navigation/useAppNavigate";
 
 /** Sections without a picture of the app's own share one. */
 const sharedPictures: readonly AppSection[] = [

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { Calibration } from "../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../drills/kiv/calibration/CalibrationStep";
 import "../../frame/drill/DrillBottomNavigation.css";

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { formatString, getString } from "../../core/getString";
+import { formatString, getString } from "../../core/texts/getString";
 import type { Calibration } from "../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../drills/kiv/calibration/CalibrationStep";
 

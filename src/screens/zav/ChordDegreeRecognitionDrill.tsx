@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { randomInt } from "../../core/chance";
-import { SettingsStore } from "../../core/SettingsStore";
+import { randomInt } from "../../core/utils/chance";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import {
   chordDegreeRecognition,

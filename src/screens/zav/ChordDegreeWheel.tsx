@@ -1,5 +1,5 @@
 import { KeyModifier } from "../../core/KeyboardShortcut";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { DrillKey } from "../../frame/drill/DrillKey";
 import { degreeKeys } from "../../frame/drill/shortcuts/listAnswerShortcuts";
 import { Wheel } from "../../frame/wheel/Wheel";

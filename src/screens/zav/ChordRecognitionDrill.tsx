@@ -1,4 +1,4 @@
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import type { ChordHalves } from "../../drills/zav/chordQuestion";
 import { chordRecognition, compareChord, isHeardChord, previewChord } from "../../drills/zav/chordRecognition";

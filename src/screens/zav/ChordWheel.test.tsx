@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { Chord } from "../../music/pitch/Chord";
 import { ChordWheel } from "./ChordWheel";
 

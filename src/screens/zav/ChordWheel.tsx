@@ -1,7 +1,7 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { KeyModifier } from "../../core/KeyboardShortcut";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { Wheel } from "../../frame/wheel/Wheel";
 import type { WheelButtonItem } from "../../frame/wheel/WheelButtonItem";
 import { Chord } from "../../music/pitch/Chord";

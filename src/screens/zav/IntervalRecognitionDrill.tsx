@@ -1,4 +1,4 @@
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import type { IntervalHalves } from "../../drills/zav/intervalQuestion";
 import {

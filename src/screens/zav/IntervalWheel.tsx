@@ -1,4 +1,4 @@
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { IntervalHalves } from "../../drills/zav/intervalQuestion";
 import { DrillKey } from "../../frame/drill/DrillKey";
 import { intervalModifiers } from "../../frame/drill/shortcuts/listAnswerShortcuts";

@@ -1,4 +1,4 @@
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { Wheel } from "../../frame/wheel/Wheel";
 import { InversionKeys, listInversionButtons } from "./InversionKeys";
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
-import { ThemeMode } from "../../core/ThemeMode";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import { Scale } from "../../music/pitch/Scale";
 import { ScaleType } from "../../music/pitch/ScaleType";
 import { ScaleList } from "./ScaleList";

@@ -1,5 +1,5 @@
 import { Fragment, useRef, useState } from "react";
-import type { ThemeMode } from "../../core/ThemeMode";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { useResize } from "../../frame/useResize";
 import { useTexts } from "../../frame/useTexts";
 import type { Scale } from "../../music/pitch/Scale";

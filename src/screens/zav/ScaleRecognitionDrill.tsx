@@ -1,4 +1,4 @@
-import { randomInt } from "../../core/chance";
+import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { isRightScale } from "../../drills/zav/scaleQuestion";
 import { compareScale, previewScale, scaleRecognition } from "../../drills/zav/scaleRecognition";

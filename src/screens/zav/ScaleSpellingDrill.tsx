@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { getRightNotes, scaleSpelling } from "../../drills/zav/scaleSpelling";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";

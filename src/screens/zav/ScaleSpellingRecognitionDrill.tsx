@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { buildScale, isRightScale } from "../../drills/zav/scaleQuestion";
 import { scaleSpellingRecognition } from "../../drills/zav/scaleSpellingRecognition";

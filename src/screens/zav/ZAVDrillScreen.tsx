@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillButtons } from "../../drills/DrillButtons";
 import { DrillTypeHelper } from "../../drills/DrillTypeHelper";
 import type { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";

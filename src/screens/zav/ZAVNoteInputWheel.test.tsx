@@ -2,9 +2,9 @@
 import { cleanup, fireEvent, render } from "@testing-library/react";
 import { afterEach, expect, test } from "vitest";
 import { AppId } from "../../core/AppId";
-import { NoteNaming } from "../../core/NoteNaming";
-import { SettingsStore } from "../../core/SettingsStore";
-import { ThemeMode } from "../../core/ThemeMode";
+import { NoteNaming } from "../../core/choices/NoteNaming";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { ThemeMode } from "../../core/theme/ThemeMode";
 import type { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";

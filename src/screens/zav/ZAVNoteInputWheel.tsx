@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { KeyModifier, type KeyboardShortcut } from "../../core/KeyboardShortcut";
-import { SettingsStore } from "../../core/SettingsStore";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import { DrillKey } from "../../frame/drill/DrillKey";
 import { getNoteKey } from "../../frame/drill/shortcuts/listAnswerShortcuts";
 import { NaturalSignIcon } from "../../frame/icons/NaturalSignIcon";

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
-import { Language } from "../../core/Language";
-import { SettingsStore } from "../../core/SettingsStore";
+import { Language } from "../../core/texts/Language";
+import { SettingsStore } from "../../core/stores/SettingsStore";
 import { buildDrillText } from "./buildDrillText";
 
 const speak = (value: Language) => SettingsStore.dispatch({ type: "SetValue", payload: { key: "language", value } });

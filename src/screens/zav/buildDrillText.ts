@@ -1,7 +1,7 @@
 import { AppUtils } from "../../core/AppUtils";
-import { languageLocaleCodes } from "../../core/Language";
-import { SettingsStore } from "../../core/SettingsStore";
-import { nlToBr } from "../../core/texts";
+import { languageLocaleCodes } from "../../core/texts/Language";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { nlToBr } from "../../core/utils/texts";
 
 /** Makes markup of a text that may hold names of notes, chords and scales. */
 export function buildDrillText(text: string): string {

@@ -1,4 +1,4 @@
-import { capitalize } from "../../core/texts";
+import { capitalize } from "../../core/utils/texts";
 import type { AskedChord, ChordHalves } from "../../drills/zav/chordQuestion";
 import type { ChordConfig } from "../../drills/zav/ZAVDrillConfig";
 import { getChordMarkup } from "../../music/pitch/chordMarkup";

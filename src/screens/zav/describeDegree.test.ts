@@ -2,7 +2,7 @@ import i18next from "i18next";
 import { beforeAll, expect, test } from "vitest";
 import drillTexts from "../../../assets/texts/en/drill.json";
 import musicTexts from "../../../assets/texts/en/music_items.json";
-import { NoteNaming } from "../../core/NoteNaming";
+import { NoteNaming } from "../../core/choices/NoteNaming";
 import { chordDegreeRecognition } from "../../drills/zav/chordDegreeRecognition";
 import { KeyChangeStep } from "../../drills/zav/keyChange";
 import { getTestConfigs } from "../../drills/zav/testDrills";

@@ -1,5 +1,5 @@
-import { formatString, getString } from "../../core/getString";
-import type { NoteNaming } from "../../core/NoteNaming";
+import { formatString, getString } from "../../core/texts/getString";
+import type { NoteNaming } from "../../core/choices/NoteNaming";
 import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chordDegreeRecognition";
 import { getHeardCadence, KeyChangeStep } from "../../drills/zav/keyChange";
 import type { ChordDegreeRecognitionConfig } from "../../drills/zav/ZAVDrillConfig";

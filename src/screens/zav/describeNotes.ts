@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import type { NoteNaming } from "../../core/NoteNaming";
+import type { NoteNaming } from "../../core/choices/NoteNaming";
 import type { Note } from "../../music/pitch/Note";
 
 const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.ZAV];

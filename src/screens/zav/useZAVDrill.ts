@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
 import { AppHelper } from "../../app/AppHelper";
-import { ThemeMode } from "../../core/ThemeMode";
-import { TransientStore } from "../../core/TransientStore";
+import { ThemeMode } from "../../core/theme/ThemeMode";
+import { TransientStore } from "../../core/stores/TransientStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { getZAVDrillConfig } from "../../drills/zav/getZAVDrillConfig";
 import type { ZAVDrillConfigs } from "../../drills/zav/ZAVDrillConfig";
@@ -12,7 +12,7 @@ import type { ZAVDrillState } from "../../drills/zav/ZAVDrillState";
 import type { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { Alteration } from "../../music/pitch/Alteration";
 import { useDrillKey } from "../../frame/drill/DrillKey";
-import { useAppNavigate } from "../../frame/useAppNavigate";
+import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useForceUpdate } from "../../frame/useForceUpdate";
 
 /** What the screen of a drill type works with. */

@@ -1,4 +1,4 @@
-import { DataStore } from "../../../core/DataStore";
+import { DataStore } from "../../../core/stores/DataStore";
 import { CalibrationStep } from "./CalibrationStep";
 import { beatNanos } from "./Clicks";
 import { measureTapLatency } from "./measureTapLatency";

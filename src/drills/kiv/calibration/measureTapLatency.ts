@@ -1,5 +1,5 @@
 import { debugLogging } from "../../../core/build";
-import { Log } from "../../../core/Log";
+import { Log } from "../../../core/errors/Log";
 import { beatNanos, type Clicks } from "./Clicks";
 
 /**

@@ -1,6 +1,6 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
-import { addWithWeight } from "../../../core/chance";
+import { addWithWeight } from "../../../core/utils/chance";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import { IntervalQuality } from "../../../music/pitch/IntervalQuality";

@@ -3,10 +3,10 @@ import { cleanup, fireEvent, render, screen, waitFor } from "@testing-library/re
 import "fake-indexeddb/auto";
 import { afterEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
-import { getAppDataStore } from "../../../core/AppDataStore";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { AppId } from "../../../core/AppId";
-import { decodeBase64 } from "../../../core/base64";
-import { ErrorHandler } from "../../../core/ErrorHandler";
+import { decodeBase64 } from "../../../core/utils/base64";
+import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { getUserContentDatabase } from "../../../drills/custom/UserContentDatabase";
 import { CarbonCopyInvitation } from "./CarbonCopyInvitation";

@@ -2,12 +2,12 @@ import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
 import { AppHelper } from "../../../app/AppHelper";
-import { AppButtonType } from "../../../core/AppButtonType";
+import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/TransientStore";
+import { TransientStore } from "../../../core/stores/TransientStore";
 import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
 import { AppButton } from "../../AppButton";
-import { useAppNavigate } from "../../useAppNavigate";
+import { useAppNavigate } from "../../navigation/useAppNavigate";
 import { useTexts } from "../../useTexts";
 import { findNextScreen, type NextScreen } from "./findNextScreen";
 

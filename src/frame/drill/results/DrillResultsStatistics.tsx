@@ -2,7 +2,7 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { useId, useState } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import { SettingsStore } from "../../../core/SettingsStore";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
 import { RichText } from "../../RichText";
 import { useTexts } from "../../useTexts";

@@ -1,4 +1,4 @@
-import { localizedRoundToPlaces } from "../../../core/numbers";
+import { localizedRoundToPlaces } from "../../../core/utils/numbers";
 import type { DrillContentProps } from "../../../drills/DrillProps";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 

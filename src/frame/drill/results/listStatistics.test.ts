@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { NoteNaming } from "../../../core/NoteNaming";
+import { NoteNaming } from "../../../core/choices/NoteNaming";
 import type { ClefStatistics } from "../../../drills/ClefStatistics";
 import { Clef } from "../../../music/pitch/Clef";
 import { NoteName } from "../../../music/pitch/NoteName";

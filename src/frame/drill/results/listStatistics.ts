@@ -1,9 +1,9 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { getString } from "../../../core/getString";
-import type { NoteNaming } from "../../../core/NoteNaming";
-import { capitalize } from "../../../core/texts";
+import { getString } from "../../../core/texts/getString";
+import type { NoteNaming } from "../../../core/choices/NoteNaming";
+import { capitalize } from "../../../core/utils/texts";
 import type { ClefStatistics, NoteStatistics } from "../../../drills/ClefStatistics";
 import type { DrillItemStatistics } from "../../../drills/DrillItemStatistics";
 import { getClefName } from "../../../drills/yosk/getClefName";

@@ -1,11 +1,11 @@
-import { createDrillStats, type DrillStats } from "../../../core/DrillStats";
+import { createDrillStats, type DrillStats } from "../../../core/stores/DrillStats";
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import { AppId } from "../../../core/AppId";
 import type { DrillProps } from "../../../drills/DrillProps";
 import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
 import { getDrill } from "../../../drills/getDrill";
-import { getScoringRule } from "../../../drills/getScoringRule";
-import { scoreRun } from "../../../drills/scoring";
+import { getScoringRule } from "../../../drills/scoring/getScoringRule";
+import { scoreRun } from "../../../drills/scoring/scoring";
 import { DrillConfig } from "../../../music/rhythm/DrillConfig";
 
 interface Run {

@@ -1,9 +1,9 @@
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { getString } from "../../../core/getString";
+import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
-import { NoteNaming } from "../../../core/NoteNaming";
-import { capitalize } from "../../../core/texts";
+import { NoteNaming } from "../../../core/choices/NoteNaming";
+import { capitalize } from "../../../core/utils/texts";
 import { Alteration } from "../../../music/pitch/Alteration";
 import type { Chord } from "../../../music/pitch/Chord";
 import { getDegreeMarkup } from "../../../music/pitch/chordMarkup";

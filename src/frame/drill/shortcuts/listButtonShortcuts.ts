@@ -1,6 +1,6 @@
 import type { AppId } from "../../../core/AppId";
-import { getString } from "../../../core/getString";
-import { TwoVoiceLayout } from "../../../core/TwoVoiceLayout";
+import { getString } from "../../../core/texts/getString";
+import { TwoVoiceLayout } from "../../../core/choices/TwoVoiceLayout";
 import { anyKeyEntry, entry, press, type ShortcutEntry } from "./ShortcutEntry";
 
 export interface ButtonShortcuts {

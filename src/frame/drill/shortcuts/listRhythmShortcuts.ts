@@ -1,7 +1,7 @@
 import { AppId } from "../../../core/AppId";
-import { getString } from "../../../core/getString";
+import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
-import { capitalize } from "../../../core/texts";
+import { capitalize } from "../../../core/utils/texts";
 import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
 import { NoteLength } from "../../../music/rhythm/NoteLength";
 import { getRhythmInputWheelLayout } from "../getRhythmInputWheelLayout";

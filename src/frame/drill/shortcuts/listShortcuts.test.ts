@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
-import { NoteNaming } from "../../../core/NoteNaming";
-import { TwoVoiceLayout } from "../../../core/TwoVoiceLayout";
+import { NoteNaming } from "../../../core/choices/NoteNaming";
+import { TwoVoiceLayout } from "../../../core/choices/TwoVoiceLayout";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordType } from "../../../music/pitch/ChordType";
 import { Interval } from "../../../music/pitch/Interval";

@@ -1,13 +1,13 @@
 import type { AppId } from "../../../core/AppId";
-import { getString } from "../../../core/getString";
+import { getString } from "../../../core/texts/getString";
 import { MenuAction } from "../../../core/menuActions";
-import type { NoteNaming } from "../../../core/NoteNaming";
+import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import type { Chord } from "../../../music/pitch/Chord";
 import type { Interval } from "../../../music/pitch/Interval";
 import type { KeyMode } from "../../../music/pitch/KeyMode";
 import type { Scale } from "../../../music/pitch/Scale";
 import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
-import { getMenuActionShortcutString } from "../../menuActionShortcuts";
+import { getMenuActionShortcutString } from "../../contextMenu/menuActionShortcuts";
 import {
   listChordShortcuts,
   listDegreeShortcuts,

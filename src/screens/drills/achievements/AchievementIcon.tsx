@@ -1,8 +1,8 @@
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import type { ThemeMode } from "../../../core/ThemeMode";
-import type { Achievement } from "../../../drills/Achievement";
-import { Achievements } from "../../../drills/Achievements";
+import type { ThemeMode } from "../../../core/theme/ThemeMode";
+import type { Achievement } from "../../../drills/achievements/Achievement";
+import { Achievements } from "../../../drills/achievements/Achievements";
 import "./AchievementIcon.css";
 import { ArcPath } from "./ArcPath";
 

@@ -2,8 +2,8 @@
 import { cleanup, render } from "@testing-library/react";
 import { afterEach, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
-import { ThemeMode } from "../../../core/ThemeMode";
-import { Achievement } from "../../../drills/Achievement";
+import { ThemeMode } from "../../../core/theme/ThemeMode";
+import { Achievement } from "../../../drills/achievements/Achievement";
 import { AchievementIcon } from "./AchievementIcon";
 import { ArcPath } from "./ArcPath";
 

@@ -1,10 +1,10 @@
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/TransientStore";
-import { Card } from "../../../frame/Card";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { Card } from "../../../frame/cards/Card";
 import { DrillTypeIcon, type DrillTypeIconId } from "../../../frame/icons/DrillTypeIcon";
-import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
 import { useLockedDrillDialog } from "./useLockedDrillDialog";
 

@@ -2,11 +2,11 @@ import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/TransientStore";
+import { TransientStore } from "../../../core/stores/TransientStore";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ScoreIcon } from "../../../frame/icons/ScoreIcon";
-import { ListOfCards } from "../../../frame/ListOfCards";
-import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { ListOfCards } from "../../../frame/cards/ListOfCards";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
 
 interface DrillListPageProps {

@@ -1,9 +1,9 @@
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/TransientStore";
-import { Card } from "../../../frame/Card";
-import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { Card } from "../../../frame/cards/Card";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
 
 interface ProgressCardProps {

@@ -1,10 +1,10 @@
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/TransientStore";
-import { Card } from "../../../frame/Card";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { Card } from "../../../frame/cards/Card";
 import { ContinueIcon } from "../../../frame/icons/ContinueIcon";
-import { useAppNavigate } from "../../../frame/useAppNavigate";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
 
 /** Leads from a chapter of Zavelin, whose path below the app is given, to its theory. */

@@ -1,6 +1,6 @@
 import { AppId } from "../../../core/AppId";
-import { getString } from "../../../core/getString";
-import type { NoteNaming } from "../../../core/NoteNaming";
+import { getString } from "../../../core/texts/getString";
+import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import type { ArcadeDrill } from "../../../drills/ArcadeDrill";
 import type { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
 import type { DrillType } from "../../../drills/DrillType";

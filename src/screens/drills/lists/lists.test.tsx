@@ -4,7 +4,7 @@ import { MemoryRouter, useLocation, useRoutes } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
-import { SettingsStore } from "../../../core/SettingsStore";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { DialogProvider } from "../../../frame/dialogs/DialogProvider";
 import { isDialogOpen } from "../../../frame/dialogs/isDialogOpen";
 import { drillRoutes } from "../routes";

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { RandomSoundBankHelper } from "../../../audio/RandomSoundBankHelper";
 import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
-import { SettingsStore } from "../../../core/SettingsStore";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { Note } from "../../../music/pitch/Note";
 import { ExamplePlayer } from "./ExamplePlayer";
 

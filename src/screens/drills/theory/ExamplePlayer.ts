@@ -3,7 +3,7 @@ import { RandomSoundBankHelper } from "../../../audio/RandomSoundBankHelper";
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
-import { SettingsStore } from "../../../core/SettingsStore";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { getRandomNote } from "../../../drills/zav/getRandomNote";
 import { Note } from "../../../music/pitch/Note";
 import { getExampleNotes } from "./getExampleNotes";

@@ -1,0 +1,26 @@
+import type { AppId } from "../AppId";
+import type { ErrorType } from "./ErrorType";
+
+/** A failure on its way to `ErrorHandler.onError`. */
+export interface ErrorRecord {
+  readonly type: ErrorType;
+  /** The page cannot go on: the error screen takes the place of every other. */
+  readonly fatal: boolean;
+  /** What was caught, or a text that tells what is wrong. */
+  readonly thrownError?: unknown;
+  /** Shows the user a snack with the description of the type; for failures that are not fatal. */
+  readonly display?: boolean;
+  readonly doNotReport?: boolean;
+  /** Where the page was. Filled in on the way when left out. */
+  readonly url?: string;
+  /** The app whose words describe the failure. */
+  readonly app?: AppId;
+  /** What the error screen says, when it can be more helpful than its usual words for the type. */
+  readonly explanation?: ErrorExplanation;
+}
+
+/** In English whatever the language: texts may be what has failed. */
+export interface ErrorExplanation {
+  readonly title: string;
+  readonly text: string;
+}

@@ -1,0 +1,21 @@
+import { SyncType } from "../SyncType";
+
+/** Where the data sync stands. Times are milliseconds since 1970. */
+export interface APIHelperStatus {
+  readonly isSyncingData: boolean;
+  readonly currentSyncType: SyncType;
+  /** What has been asked for and not been done yet. */
+  readonly shouldSync: readonly SyncType[];
+  readonly lastSuccessfulSync: Readonly<Partial<Record<SyncType, number>>>;
+  readonly lastSyncError: Readonly<Partial<Record<SyncType, number>>>;
+}
+
+export function createAPIHelperStatus(shouldSync: readonly SyncType[]): APIHelperStatus {
+  return {
+    isSyncingData: false,
+    currentSyncType: SyncType.AccountOnly,
+    shouldSync,
+    lastSuccessfulSync: {},
+    lastSyncError: {},
+  };
+}

@@ -1,0 +1,60 @@
+import { afterEach, expect, test } from "vitest";
+import { createInitialAppData } from "./AppDataState";
+import { AppId } from "../AppId";
+import { takeSlotsChangedDuringSync } from "./cloudMarks";
+import { createCloudSlotState } from "./CloudSyncState";
+import { CloudSyncStatus } from "../CloudSyncStatus";
+import { ConfigurationFragments, PopupHelpers } from "./displayOnceIds";
+import { DisplayOnceItems } from "./DisplayOnceItems";
+import { TransientStore } from "./TransientStore";
+import { WizardIds } from "./WizardIds";
+
+const app = AppId.YOSK;
+
+function createDataWithSlot() {
+  const state = createInitialAppData();
+  state.cloudSyncState.slots[0] = { ...createCloudSlotState(), dataUID: "170" };
+  return state;
+}
+
+const setCloudSyncStatus = (status: CloudSyncStatus) =>
+  TransientStore.dispatch({ type: "SetCloudSyncStatus", payload: { app, status } });
+
+afterEach(() => setCloudSyncStatus(CloudSyncStatus.NoSyncInProgress));
+
+test("each reset brings back its own items and leaves what other devices have sent", () => {
+  const state = createDataWithSlot();
+  const { MICROPHONE_DETECTION_WARNING, BLUETOOTH_WARNING } = PopupHelpers;
+  const ids = [MICROPHONE_DETECTION_WARNING, BLUETOOTH_WARNING, ConfigurationFragments.NOTE_INPUT_STYLE];
+  for (const id of [...ids, WizardIds.getNoteIntroductionId(1, 4, 11), "from_a_later_version"]) {
+    DisplayOnceItems.setAsDisplayed(app, state, id);
+  }
+  DisplayOnceItems.resetTutorials(app, state);
+  expect(Object.keys(state.displayOnceItems)).toEqual([
+    "display_once_popup_helper_bluetooth_warning",
+    "display_once_configuration_fragment_note_input_style",
+    "display_once_from_a_later_version",
+  ]);
+  DisplayOnceItems.resetAllDisplayedItems(app, state);
+  expect(Object.keys(state.displayOnceItems)).toEqual(["display_once_from_a_later_version"]);
+});
+
+test("a tutorial that has grown is shown again to those who saw less of it", () => {
+  const state = createDataWithSlot();
+  DisplayOnceItems.setAsDisplayed(app, state, WizardIds.KEY_SIGNATURES);
+  expect(DisplayOnceItems.hasBeenDisplayed(state.displayOnceItems, WizardIds.KEY_SIGNATURES)).toBe(true);
+  expect(DisplayOnceItems.hasBeenDisplayed(state.displayOnceItems, WizardIds.KEY_SIGNATURES, 2)).toBe(false);
+});
+
+test("a flag has its slot uploaded, after the running sync if there is one", () => {
+  const state = createDataWithSlot();
+  setCloudSyncStatus(CloudSyncStatus.SyncInProgress);
+  DisplayOnceItems.setAsDisplayed(app, state, WizardIds.ARCADE_DRILL);
+  expect(state.cloudSyncState.slots[0]?.dataUID).toBe("170");
+  expect(takeSlotsChangedDuringSync(app)).toEqual([0]);
+
+  setCloudSyncStatus(CloudSyncStatus.Success);
+  DisplayOnceItems.setAsDisplayed(app, state, WizardIds.ARCADE_DRILL, false);
+  expect(state.cloudSyncState.slots[0]?.dataUID).toBe("");
+  expect(takeSlotsChangedDuringSync(app)).toEqual([]);
+});

@@ -1,0 +1,103 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from "vitest";
+import { AppId } from "../AppId";
+// Compiled here, where no test is waiting: on a busy machine that alone can take longer than a test may.
+import "./AppDataStore";
+import "./SettingsStore";
+import type { User } from "./User";
+
+/** Stores are made when their file loads, so importing it anew is the next start of the page. */
+const restart = () => vi.resetModules();
+
+beforeEach(() => {
+  restart();
+  localStorage.clear();
+});
+
+const ada = { uid: 7, name: "Ada", authToken: "let-me-in" } as User;
+
+test("results come back after a restart and cannot be read in the entry", async () => {
+  const first = await import("./AppDataStore");
+  first.getAppDataStore(AppId.ZAV).dispatch({ type: "SetLastDrill", payload: { value: 113 } });
+  expect(localStorage.getItem("zavAppData")).not.toContain("lastDrill");
+
+  restart();
+  const next = await import("./AppDataStore");
+  expect(next.getAppDataStore(AppId.ZAV).getState().lastDrill).toBe(113);
+  expect(next.getAppDataStore(AppId.YOSK).getState().lastDrill).toBe(0);
+});
+
+test("settings of the first version gain what the second added and keep the user's choices", async () => {
+  const state = { zav: { freeProgression: true }, yosk: {} };
+  localStorage.setItem("settings", JSON.stringify({ state, version: 1 }));
+  const { SettingsStore } = await import("./SettingsStore");
+  const added = { displaySchoolHomeCustomization: true, displaySchoolLeaderboards: true };
+  expect(SettingsStore.getState().zav).toEqual({ freeProgression: true, ...added });
+  expect(SettingsStore.getState().yosk).toEqual(added);
+  // A slice that was never stored has all its defaults, not just the two new ones.
+  expect(SettingsStore.getState().kiv.stereoSound).toBe(true);
+  expect(JSON.parse(localStorage.getItem("settings")!).version).toBe(2);
+});
+
+test.each([
+  { name: "data", text: '{"version":1,"state":"torn"}' },
+  { name: "settings", text: '{"state":{"general":' },
+])("a damaged entry '$name' is reported and kept until the user sets it aside", async ({ name, text }) => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  localStorage.setItem(name, text);
+  const { DataStore } = await import("./DataStore");
+  const { SettingsStore } = await import("./SettingsStore");
+  const { StorePersistence } = await import("./StorePersistence");
+  const { TransientStore } = await import("./TransientStore");
+  await vi.waitFor(() => expect(TransientStore.getState().fatalError?.fatal).toBe(true));
+
+  const changeBoth = () => {
+    DataStore.dispatch({ type: "SetUser", payload: { user: { ...ada } } });
+    SettingsStore.dispatch({ type: "SetValue", payload: { key: "language", value: 3 } });
+  };
+  changeBoth();
+  expect(localStorage.getItem(name)).toBe(text);
+
+  expect(StorePersistence.hasDamagedEntries()).toBe(true);
+  StorePersistence.setDamagedEntriesAside(1000);
+  expect(StorePersistence.hasDamagedEntries()).toBe(false);
+  expect(localStorage.getItem(`${name}-damaged-1000`)).toBe(text);
+
+  restart();
+  const next = await import("./DataStore");
+  next.DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
+  restart();
+  expect((await import("./DataStore")).DataStore.getState().user.name).toBe("Ada");
+});
+
+test("a full disk is told to the user and does not stop whoever made the change", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
+    throw new DOMException("full", "QuotaExceededError");
+  });
+  const enqueue = vi.fn(() => 1);
+  const { setSnackbarProvider } = await import("../snacks");
+  setSnackbarProvider({ enqueue, close: () => {} });
+  const { DataStore } = await import("./DataStore");
+  DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: 5 } });
+  expect(DataStore.getState().audioLatency).toBe(5);
+  expect(enqueue).toHaveBeenCalledOnce();
+});
+
+test("not even a debug build writes the user's token to the console", async () => {
+  vi.stubEnv("VITE_BUILD_VERSION", "9");
+  const lines: unknown[] = [];
+  for (const channel of ["debug", "log", "groupCollapsed"] as const) {
+    vi.spyOn(console, channel).mockImplementation((...parts: unknown[]) => void lines.push(parts));
+  }
+  const first = await import("./DataStore");
+  first.DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
+  first.DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: 5 } });
+  restart();
+  const next = await import("./DataStore");
+  vi.unstubAllEnvs();
+
+  expect(next.DataStore.getState().user).toEqual(ada);
+  expect(JSON.stringify(lines)).toContain("Ada");
+  expect(JSON.stringify(lines)).not.toContain(ada.authToken);
+});

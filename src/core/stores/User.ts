@@ -1,0 +1,97 @@
+import { AppId } from "../AppId";
+import { appSections, type AppSection } from "../AppSection";
+
+/** The record that the backend keeps of a user. */
+export interface User {
+  /** 0 or less: nobody is signed in. */
+  readonly uid: number;
+  readonly name: string;
+  /** Lets its holder act as the user. It goes to the backend and nowhere else, least of all into a log. */
+  readonly authToken: string;
+  readonly email: string;
+  /** The name of the sign-in provider. */
+  readonly signedInVia: string;
+  readonly avatarUrl: string;
+  readonly leaderboardsEnabledZav: boolean;
+  readonly leaderboardsEnabledYosk: boolean;
+  readonly leaderboardsEnabledKiv: boolean;
+  /** Empty outside a school. */
+  readonly schoolUid: string;
+  readonly schoolName: string;
+  /** JSON lists of `HomeEntry`; empty when the school leaves the home as it is. */
+  readonly homeCustomizationZav: string;
+  readonly homeCustomizationYosk: string;
+  readonly homeCustomizationKiv: string;
+  /** The school has leaderboards of its own for that mode. */
+  readonly easyModeSchoolLeaderboardsZav: boolean;
+  readonly classicModeSchoolLeaderboardsZav: boolean;
+  readonly arcadeModeSchoolLeaderboardsZav: boolean;
+  readonly arcadeModeSchoolLeaderboardsYosk: boolean;
+  readonly arcadeModeSchoolLeaderboardsKiv: boolean;
+}
+
+/** A section of an app's home, or a custom program that a school has put there, by its uid. */
+export type HomeEntry = AppSection | `cp:${string}`;
+
+const nobody: User = {
+  uid: 0,
+  name: "",
+  authToken: "",
+  email: "",
+  signedInVia: "",
+  avatarUrl: "",
+  leaderboardsEnabledZav: false,
+  leaderboardsEnabledYosk: false,
+  leaderboardsEnabledKiv: false,
+  schoolUid: "",
+  schoolName: "",
+  homeCustomizationZav: "",
+  homeCustomizationYosk: "",
+  homeCustomizationKiv: "",
+  easyModeSchoolLeaderboardsZav: false,
+  classicModeSchoolLeaderboardsZav: false,
+  arcadeModeSchoolLeaderboardsZav: false,
+  arcadeModeSchoolLeaderboardsYosk: false,
+  arcadeModeSchoolLeaderboardsKiv: false,
+};
+
+/** How the backend ends the names of members that exist for each app. */
+const memberEndings = { [AppId.ZAV]: "Zav", [AppId.YOSK]: "Yosk", [AppId.KIV]: "Kiv" } as const;
+
+export const User = {
+  NAME_MINIMUM_LENGTH: 3,
+  NAME_MAXIMUM_LENGTH: 32,
+
+  /** The user while nobody is signed in, and what a record from outside is completed with. */
+  nobody,
+
+  hasLeaderboardsEnabled(user: User, app: AppId): boolean {
+    return user[`leaderboardsEnabled${memberEndings[app]}`];
+  },
+
+  getHomeCustomizationArray(user: User, app: AppId): readonly HomeEntry[] {
+    try {
+      const entries: unknown = JSON.parse(user[`homeCustomization${memberEndings[app]}`]);
+      if (Array.isArray(entries)) return entries;
+    } catch {
+      // Empty, or not JSON: a home as it is without a school does no harm, an error screen would.
+    }
+    return appSections[app];
+  },
+
+  getNameOrDefaultName({ name, email }: User): string {
+    if (name.trim()) return name;
+    if (!email.trim()) return "Unnamed user";
+    const localPart = email.slice(0, Math.max(email.indexOf("@"), 0));
+    if (!localPart) return email;
+    // "jonas.smith" is called Jonas; "jo.smith" would be left with too little of a name.
+    const firstDot = localPart.indexOf(".");
+    return firstDot >= 3 ? localPart.slice(0, firstDot) : localPart;
+  },
+
+  equals(one: User | undefined, other: User | undefined): boolean {
+    if (one === other) return true;
+    if (!one || !other) return false;
+    return (Object.keys(nobody) as (keyof User)[]).every((member) => one[member] === other[member]);
+  },
+};

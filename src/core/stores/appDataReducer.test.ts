@@ -1,0 +1,98 @@
+import { expect, test } from "vitest";
+import { createInitialAppData, type AppDataState } from "./AppDataState";
+import { appDataReducer, type AppDataAction } from "./appDataReducer";
+import { AppId } from "../AppId";
+import { CloudSlotResetType, createCloudSlotState } from "./CloudSyncState";
+import { CloudSyncStatus } from "../CloudSyncStatus";
+import { LeaderboardNodeType } from "../LeaderboardNodeType";
+import { createChapterState, createDrillStatsState } from "./modeStates";
+
+const fresh = createInitialAppData();
+const reduce = (state: AppDataState, action: AppDataAction) => appDataReducer(state, action, 1_700_000_000_999);
+
+/** Somebody who has played chapters 11 and 12, with a result that the cloud knows. */
+function createPlayedData(): AppDataState {
+  const state = createInitialAppData();
+  state.lastDrill = 121;
+  state.classicModeState.score = 900;
+  state.classicModeState.drills[111] = { ...createDrillStatsState(), score: 900 };
+  state.classicModeState.chapters = {
+    11: { ...createChapterState(), unlocked: true, score: 900 },
+    12: { ...createChapterState(), unlocked: true },
+    13: createChapterState(),
+  };
+  state.cloudSyncState.slots[1] = { ...createCloudSlotState(), dataUID: "170", lastProgressionResetUID: "150" };
+  state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "171" };
+  return state;
+}
+
+test("a reset of the scores leaves the way open that the user has made", () => {
+  const played = createPlayedData();
+  const next = reduce(played, { type: "Reset", payload: { deleteProgression: false } });
+  const open = { ...createChapterState(), unlocked: true };
+  expect(next.classicModeState).toEqual({ ...fresh.classicModeState, chapters: { 11: open, 12: open } });
+  expect(next.lastDrill).toBe(0);
+  expect(played.classicModeState.score).toBe(900);
+
+  const restarted = reduce(played, { type: "Reset", payload: { deleteProgression: true } });
+  expect(restarted.classicModeState).toEqual(fresh.classicModeState);
+});
+
+test("a reset has its slots uploaded and remembers the resets it has already followed", () => {
+  const { slots } = reduce(createPlayedData(), { type: "Reset", payload: { deleteProgression: false } }).cloudSyncState;
+  expect(slots).toEqual({
+    1: { ...createCloudSlotState(), lastProgressionResetUID: "150" },
+    2: { ...createCloudSlotState(), dataUID: "171" },
+  });
+});
+
+test("a program drill and a built-in drill take turns as the last one", () => {
+  const program = reduce(
+    { ...fresh, lastDrill: 113 },
+    { type: "SetLastCustomProgramDrill", payload: { value: "p/d" } },
+  );
+  expect(program).toMatchObject({ lastDrill: 113, lastCustomProgramDrill: "p/d" });
+  const builtIn = reduce(program, { type: "SetLastDrill", payload: { value: 114 } });
+  expect(builtIn).toMatchObject({ lastDrill: 114, lastCustomProgramDrill: "" });
+});
+
+test("each count of correct answers changes only when it is given", () => {
+  const state = { ...fresh, questionsAnsweredCorrectly: 40, questionsAnsweredCorrectlyInARow: 7 };
+  const payload = { questionsAnsweredCorrectlyInARow: 0 };
+  expect(reduce(state, { type: "SetQuestionsAnsweredCorrectly", payload })).toEqual({ ...state, ...payload });
+});
+
+test("only a success moves the time of the last successful sync, which counts seconds", () => {
+  const getTime = (status: CloudSyncStatus) =>
+    reduce(fresh, { type: "SetLastCloudSyncStatus", payload: { status } }).cloudSyncState.lastSuccessfulSync;
+  expect(getTime(CloudSyncStatus.Success)).toBe(1_700_000_000);
+  expect(getTime(CloudSyncStatus.Error)).toBe(0);
+});
+
+test("a slot that was never written is created by a reset, not by a mark", () => {
+  const marked = reduce(fresh, { type: "RemoveCloudSyncSlotDataUID", payload: { app: AppId.ZAV, slot: 1 } });
+  expect(marked).toBe(fresh);
+  const payload = { slot: 1, value: CloudSlotResetType.Progression };
+  const { slots } = reduce(fresh, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
+  expect(slots[1]).toEqual({ ...createCloudSlotState(), mustReset: CloudSlotResetType.Progression });
+});
+
+test("scores of a level that has none yet can wait for their upload", () => {
+  const payload = { type: LeaderboardNodeType.ClassicMode, data: 3, value: true } as const;
+  const next = reduce(fresh, { type: "SetScoresShouldBeUploaded", payload });
+  expect(next.classicModeState.levels[3]?.scoresShouldBeUploaded).toBe(true);
+});
+
+test("titles of program drills are forgotten one by one", () => {
+  const cache = (drillUID: string): AppDataAction => ({
+    type: "CacheCustomProgramDrillTitleAndDesc",
+    payload: { customProgramUID: "p", drillUID, title: "Thirds", desc: "Major and minor" },
+  });
+  const forget = (customProgramUID: string, drillUID: string): AppDataAction => ({
+    type: "ClearCachedCustomProgramDrillTitleAndDesc",
+    payload: { customProgramUID, drillUID },
+  });
+  const next = [cache("a"), cache("b"), forget("p", "a"), forget("unknown", "a")].reduce(reduce, fresh);
+  expect(next.cachedCustomProgramDrillTitles).toEqual({ p: { b: "Thirds" } });
+  expect(next.cachedCustomProgramDrillDescs).toEqual({ p: { b: "Major and minor" } });
+});

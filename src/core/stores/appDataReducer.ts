@@ -1,0 +1,246 @@
+import { produce } from "immer";
+import { createInitialAppData, type AppDataState } from "./AppDataState";
+import type { AppId } from "../AppId";
+import { slotShouldBeUpdated } from "./cloudMarks";
+import { createCloudSlotState, type CloudSlotResetType } from "./CloudSyncState";
+import { CloudSyncStatus } from "../CloudSyncStatus";
+import type { CustomProgramFormValues } from "./CustomProgramFormValues";
+import { DisplayOnceItems } from "./DisplayOnceItems";
+import type { FreePracticeConfig } from "./FreePracticeConfig";
+import { getUploadFlagOwner, type ScoresToUpload } from "./leaderboardMarks";
+import {
+  createArcadeModeState,
+  createChapterState,
+  createClassicModeState,
+  createEasyModeState,
+  type ChapterState,
+} from "./modeStates";
+import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
+import type { UserScoreEvent } from "./UserScoreEvent";
+
+export type AppDataAction =
+  | ActionWithRule
+  | { type: "SetLastDrill"; payload: { value: number } }
+  | { type: "SetLastCustomProgramDrill"; payload: { value: string } }
+  | { type: "SetDrillTypesUsed"; payload: { value: string } }
+  | {
+      type: "SetQuestionsAnsweredCorrectly";
+      payload: { questionsAnsweredCorrectly?: number; questionsAnsweredCorrectlyInARow?: number };
+    }
+  | { type: "RemoveCloudSyncSlotDataUID"; payload: { app: AppId; slot: number } }
+  | { type: "SetCloudSyncSlotShouldBeReset"; payload: { slot: number; value: CloudSlotResetType } }
+  | { type: "SetLastCloudSyncStatus"; payload: { status: CloudSyncStatus } }
+  | { type: "SetScoresShouldBeUploaded"; payload: ScoresToUpload & { value: boolean } }
+  | {
+      type: "SetAsDisplayed";
+      payload: { app: AppId; id: string; displayed?: boolean; numberOfSteps?: number };
+    }
+  | { type: "ResetAllDisplayedItems"; payload: { app: AppId } }
+  | { type: "ResetTutorials"; payload: { app: AppId } }
+  | { type: "SetMustResetDisplayOnceItems"; payload: { value: boolean } }
+  | { type: "Reset"; payload: { deleteProgression: boolean } }
+  | { type: "ClearAllData" }
+  | { type: "SetCustomDrills"; payload: { string: string } }
+  | { type: "SetCustomDrillsLastSave" }
+  | { type: "SetLastCustomDrillType"; payload: { type: number } }
+  | { type: "SetLastCustomDrillString"; payload: { type: number; string: string } }
+  | { type: "ResetCustomDrills" }
+  | { type: "SetCustomPrograms"; payload: { string: string } }
+  | { type: "SetApiHelperLastSyncCustomPrograms"; payload: { string: string } }
+  | { type: "SetLastCustomProgramDataChange" }
+  | { type: "SetCustomProgramFormValues"; payload: { values: CustomProgramFormValues } }
+  | { type: "SetUserScoreEventsToUpload"; payload: { data?: readonly UserScoreEvent[] } }
+  | { type: "SetOverriddenTempo"; payload: { uniqueDrillNumber: number; tempo: number } }
+  | { type: "ClearOverriddenTempo"; payload: { uniqueDrillNumber: number } }
+  | { type: "SetReadingDrillsSilentMode"; payload: { value: boolean } }
+  | { type: "SetPolyrhythmsConfig"; payload: { config: PolyrhythmsConfig } }
+  | { type: "SetFreePracticeConfig"; payload: { config: FreePracticeConfig } }
+  | { type: "SetSavedFreePracticeUids"; payload: { uids: string; names: Record<string, string> } }
+  | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string } }
+  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number } }
+  | {
+      type: "CacheCustomProgramDrillTitleAndDesc";
+      payload: { customProgramUID: string; drillUID: string; title: string; desc: string };
+    }
+  | { type: "ClearCachedCustomProgramDrillTitleAndDesc"; payload: { customProgramUID: string; drillUID: string } }
+  | { type: "ClearAllCachedCustomProgramDrillTitlesAndDescs" };
+
+/** A change that follows rules of a later folder brings them along; the store runs them on the state being built. */
+interface ActionWithRule {
+  type: "SetDrillStats" | "UpdateAchievementsData" | "MergeCloudDataWithLocalData" | "OnCloudUpdatedWith";
+  payload?: undefined;
+  change: (state: AppDataState) => void;
+}
+
+export function appDataReducer(state: AppDataState, action: AppDataAction, nowMs: number): AppDataState {
+  if (action.type === "ClearAllData") return createInitialAppData();
+  return produce(state, (next) => {
+    if ("change" in action) {
+      // Not returned: a change written as a short arrow function gives back what it assigned.
+      action.change(next);
+    } else {
+      applyAction(next, action, nowMs);
+    }
+  });
+}
+
+type PlainAction = Exclude<AppDataAction, ActionWithRule | { type: "ClearAllData" }>;
+
+/** Changes the state in place. */
+function applyAction(state: AppDataState, action: PlainAction, nowMs: number): void {
+  switch (action.type) {
+    case "SetLastDrill":
+      state.lastDrill = action.payload.value;
+      state.lastCustomProgramDrill = "";
+      break;
+    case "SetLastCustomProgramDrill":
+      state.lastCustomProgramDrill = action.payload.value;
+      break;
+    case "SetDrillTypesUsed":
+      state.drillTypesUsed = action.payload.value;
+      break;
+    case "SetQuestionsAnsweredCorrectly": {
+      const { questionsAnsweredCorrectly, questionsAnsweredCorrectlyInARow } = action.payload;
+      state.questionsAnsweredCorrectly = questionsAnsweredCorrectly ?? state.questionsAnsweredCorrectly;
+      state.questionsAnsweredCorrectlyInARow =
+        questionsAnsweredCorrectlyInARow ?? state.questionsAnsweredCorrectlyInARow;
+      break;
+    }
+    case "RemoveCloudSyncSlotDataUID":
+      slotShouldBeUpdated(action.payload.app, action.payload.slot, state);
+      break;
+    case "SetCloudSyncSlotShouldBeReset": {
+      const { slot, value } = action.payload;
+      (state.cloudSyncState.slots[slot] ??= createCloudSlotState()).mustReset = value;
+      break;
+    }
+    case "SetLastCloudSyncStatus":
+      state.cloudSyncState.lastSyncStatus = action.payload.status;
+      if (action.payload.status === CloudSyncStatus.Success) {
+        state.cloudSyncState.lastSuccessfulSync = Math.floor(nowMs / 1000);
+      }
+      break;
+    case "SetScoresShouldBeUploaded":
+      getUploadFlagOwner(state, action.payload).scoresShouldBeUploaded = action.payload.value;
+      break;
+    case "SetAsDisplayed": {
+      const { app, id, displayed, numberOfSteps } = action.payload;
+      DisplayOnceItems.setAsDisplayed(app, state, id, displayed, numberOfSteps);
+      break;
+    }
+    case "ResetAllDisplayedItems":
+      DisplayOnceItems.resetAllDisplayedItems(action.payload.app, state);
+      break;
+    case "ResetTutorials":
+      DisplayOnceItems.resetTutorials(action.payload.app, state);
+      break;
+    case "SetMustResetDisplayOnceItems":
+      state.cloudSyncState.mustResetDisplayOnceItems = action.payload.value;
+      break;
+    case "Reset":
+      resetScores(state, action.payload.deleteProgression);
+      break;
+    case "SetCustomDrills":
+      state.customDrills = action.payload.string;
+      break;
+    case "SetCustomDrillsLastSave":
+      state.customDrills_lastSave = nowMs;
+      break;
+    case "SetLastCustomDrillType":
+      state.lastCustomDrillType = action.payload.type;
+      break;
+    case "SetLastCustomDrillString":
+      state.lastCustomDrillStrings[action.payload.type] = action.payload.string;
+      break;
+    case "ResetCustomDrills":
+      state.customDrills = "";
+      state.customDrills_lastSave = 0;
+      state.customDrills_lastCloudSync = 0;
+      state.lastCustomDrillType = 0;
+      state.lastCustomDrillStrings = {};
+      break;
+    case "SetCustomPrograms":
+      state.customPrograms = action.payload.string;
+      break;
+    case "SetApiHelperLastSyncCustomPrograms":
+      state.apiHelper_lastSync_customPrograms = action.payload.string;
+      break;
+    case "SetLastCustomProgramDataChange":
+      state.lastCustomProgramDataChange = nowMs;
+      break;
+    case "SetCustomProgramFormValues":
+      state.customProgramFormValues = action.payload.values;
+      break;
+    case "SetUserScoreEventsToUpload":
+      state.userScoreEventsToUpload = action.payload.data;
+      break;
+    case "SetOverriddenTempo":
+      state.overriddenTempos[action.payload.uniqueDrillNumber] = action.payload.tempo;
+      break;
+    case "ClearOverriddenTempo":
+      delete state.overriddenTempos[action.payload.uniqueDrillNumber];
+      break;
+    case "SetReadingDrillsSilentMode":
+      state.readingDrillsSilentMode = action.payload.value;
+      break;
+    case "SetPolyrhythmsConfig":
+      state.polyrhythmsConfig = action.payload.config;
+      break;
+    case "SetFreePracticeConfig":
+      state.freePracticeConfig = action.payload.config;
+      break;
+    case "SetSavedFreePracticeUids":
+      state.savedFreePracticeUids = action.payload.uids;
+      state.savedFreePracticeNames = action.payload.names;
+      break;
+    case "SetLastSavedOrLoadedFreePractice":
+      state.lastSavedOrLoadedFreePractice = action.payload.uid;
+      break;
+    case "SetFreePracticeConfigurationsLastSave":
+      state.freePracticeConfigurationsLastSave = action.payload.time;
+      break;
+    case "CacheCustomProgramDrillTitleAndDesc": {
+      const { customProgramUID, drillUID, title, desc } = action.payload;
+      (state.cachedCustomProgramDrillTitles[customProgramUID] ??= {})[drillUID] = title;
+      (state.cachedCustomProgramDrillDescs[customProgramUID] ??= {})[drillUID] = desc;
+      break;
+    }
+    case "ClearCachedCustomProgramDrillTitleAndDesc": {
+      const { customProgramUID, drillUID } = action.payload;
+      delete state.cachedCustomProgramDrillTitles[customProgramUID]?.[drillUID];
+      delete state.cachedCustomProgramDrillDescs[customProgramUID]?.[drillUID];
+      break;
+    }
+    case "ClearAllCachedCustomProgramDrillTitlesAndDescs":
+      state.cachedCustomProgramDrillTitles = {};
+      state.cachedCustomProgramDrillDescs = {};
+      break;
+  }
+}
+
+/** Forgets every result. Unless `deleteProgression` is set, the user may go on from the same chapters. */
+function resetScores(state: AppDataState, deleteProgression: boolean): void {
+  const { classicModeState, easyModeState, cloudSyncState } = state;
+  state.lastDrill = 0;
+  state.lastCustomProgramDrill = "";
+  state.classicModeState = createClassicModeState();
+  state.easyModeState = createEasyModeState();
+  state.arcadeModeState = createArcadeModeState();
+  if (!deleteProgression) {
+    state.classicModeState.chapters = getUnlockedChapters(classicModeState.chapters);
+    state.easyModeState.chapters = getUnlockedChapters(easyModeState.chapters);
+  }
+  for (const slot of [0, 1]) {
+    const slotState = cloudSyncState.slots[slot];
+    // The resets already carried out stay known: the next merge would otherwise carry them out again.
+    if (slotState) Object.assign(slotState, { dataUID: "", mustReset: 0 });
+  }
+}
+
+function getUnlockedChapters(chapters: Readonly<Record<number, ChapterState>>): Record<number, ChapterState> {
+  const unlocked: Record<number, ChapterState> = {};
+  for (const [key, chapter] of Object.entries(chapters)) {
+    if (chapter.unlocked) unlocked[Number(key)] = { ...createChapterState(), unlocked: true };
+  }
+  return unlocked;
+}

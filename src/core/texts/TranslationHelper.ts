@@ -1,0 +1,80 @@
+import i18next from "i18next";
+import HttpBackend, { type HttpBackendOptions } from "i18next-http-backend";
+import { buildVersion, staticBase } from "../build";
+import { languageLocaleCodes, type Language } from "./Language";
+import { localeNamespaces } from "./localeNamespaces";
+import { TransientStore } from "../stores/TransientStore";
+import { TranslationHelperStatus } from "./TranslationHelperStatus";
+
+/** Every screen is drawn again when progress is published, and the files arrive by the dozen. */
+const progressIntervalMs = 50;
+
+/** Loads the texts of the interface, in one language at a time. `getString` looks them up. */
+export class TranslationHelper {
+  private locale: string;
+  private numberOfLoadedNamespaces = 0;
+  private progressTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(language: Language) {
+    this.locale = languageLocaleCodes[language];
+    setPageLanguage(this.locale);
+    void this.load();
+  }
+
+  /** The code by which numbers and dates are written. */
+  getLocale(): string {
+    return this.locale;
+  }
+
+  async changeLanguage(language: Language): Promise<void> {
+    const locale = languageLocaleCodes[language];
+    this.locale = locale;
+    publish(TranslationHelperStatus.SwitchingLanguage, 1);
+    setPageLanguage(locale);
+    await i18next.changeLanguage(locale);
+    // Somebody may have chosen a third language meanwhile.
+    if (this.locale === locale) publish(TranslationHelperStatus.Ready, 1);
+  }
+
+  private async load(): Promise<void> {
+    const [first, ...others] = localeNamespaces as [string, ...string[]];
+    await i18next.use(HttpBackend).init<HttpBackendOptions>({
+      lng: this.locale,
+      // A missing text shows as its key: a text in another language would only hide that it is missing.
+      fallbackLng: false,
+      load: "currentOnly",
+      ns: first,
+      keySeparator: false,
+      nsSeparator: false,
+      initAsync: false,
+      backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}` },
+    });
+    // Files that could not be had count as well: their keys show instead, which is better than no screen.
+    this.numberOfLoadedNamespaces++;
+    this.publishProgress();
+    await Promise.all(
+      others.map(async (namespace) => {
+        await i18next.loadNamespaces(namespace);
+        this.numberOfLoadedNamespaces++;
+        this.progressTimer ??= setTimeout(() => this.publishProgress(), progressIntervalMs);
+      }),
+    );
+    // At once: the screens wait for it.
+    this.publishProgress();
+  }
+
+  private publishProgress(): void {
+    clearTimeout(this.progressTimer);
+    this.progressTimer = undefined;
+    const progress = this.numberOfLoadedNamespaces / localeNamespaces.length;
+    publish(progress < 1 ? TranslationHelperStatus.Loading : TranslationHelperStatus.Ready, progress);
+  }
+}
+
+function publish(status: TranslationHelperStatus, progress: number): void {
+  TransientStore.dispatch({ type: "SetTranslationHelperStatus", payload: { status, progress } });
+}
+
+function setPageLanguage(locale: string): void {
+  if (typeof document !== "undefined") document.documentElement.lang = locale;
+}

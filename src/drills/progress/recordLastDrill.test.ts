@@ -1,0 +1,39 @@
+import { beforeEach, expect, test } from "vitest";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import { CustomDrill } from "../custom/CustomDrill";
+import type { CustomProgram } from "../custom/CustomProgram";
+import type { DrillProps } from "../DrillProps";
+import { recordLastDrill } from "./recordLastDrill";
+
+const app = AppId.ZAV;
+const store = getAppDataStore(app);
+const customDrill = new CustomDrill(app);
+const customProgram = { uid: "p" } as CustomProgram;
+const customProgramDrill = { uid: "d", getCustomDrill: () => customDrill };
+
+const classic: DrillProps = { app, type: DrillMode.Classic, level: 2, chapter: 3, drill: 4 };
+const inProgram: DrillProps = { app, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill };
+const arcade: DrillProps = { app, type: DrillMode.Arcade, drill: 3 };
+
+beforeEach(() => store.dispatch({ type: "ClearAllData" }));
+
+test.each<{ played: DrillProps[]; last: number; lastInProgram: string }>([
+  { played: [classic], last: 234, lastInProgram: "" },
+  { played: [{ app, type: DrillMode.Easy, chapter: 12, drill: 1 }], last: 6121, lastInProgram: "" },
+  { played: [classic, inProgram], last: 234, lastInProgram: "p/d" },
+  // Back in the drill from before the program, the program is over.
+  { played: [classic, inProgram, classic], last: 234, lastInProgram: "" },
+  { played: [classic, arcade], last: 234, lastInProgram: "" },
+])("after $played.length drills the user goes on from $last$lastInProgram", ({ played, last, lastInProgram }) => {
+  played.forEach(recordLastDrill);
+  expect(store.getState()).toMatchObject({ lastDrill: last, lastCustomProgramDrill: lastInProgram });
+});
+
+test("only another drill is news for the cloud", () => {
+  recordLastDrill(classic);
+  const before = store.getState();
+  recordLastDrill(classic);
+  expect(store.getState()).toBe(before);
+});

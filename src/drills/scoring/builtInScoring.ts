@@ -1,0 +1,71 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { getType } from "../classicNumbering";
+import { getPointsPerAnswer, type PointsRule } from "./scoring";
+import { getReadingTimeLimit } from "../yosk/getReadingTimeLimit";
+import { ZAVDrillType } from "../ZAVDrillType";
+
+// How the classic, easy and arcade drills of Zavelin and Yoskel are scored. Those of Kivrel bring their own configuration.
+
+const common = { forcedTimeLimit: true, bonusPoints: 1, bonusPeriodMs: 1 };
+
+/** Wrong answers that still earn the stars. */
+type MaxWrongAnswers = Readonly<Record<number, number>>;
+
+export function getClassicReadingScoring(number: number): PointsRule {
+  const { pointsPerAnswer } = AppConfig[AppId.YOSK];
+  const maxWrongAnswers: MaxWrongAnswers = { 4: 3, 3: 6, 2: 9 };
+  const getMaxWrongAnswers = (stars: number) => maxWrongAnswers[stars] ?? 0;
+  return { ...common, pointsPerAnswer, timeLimit: getReadingTimeLimit(number), getMaxWrongAnswers };
+}
+
+export function getClassicEarTrainingScoring(number: number, numberOfQuestions: number): PointsRule {
+  return getEarTrainingScoring(getClassicEarTrainingTimeLimit(number), numberOfQuestions, { 4: 2, 3: 4, 2: 8 });
+}
+
+export function getEasyScoring(numberOfQuestions: number): PointsRule {
+  return getEarTrainingScoring(8000, numberOfQuestions, { 4: 3, 3: 6, 2: 12 });
+}
+
+/** Each question of an arcade drill has its own time, and the run has none. */
+export function getArcadeScoring(app: AppId): PointsRule {
+  const { pointsPerAnswer } = AppConfig[app];
+  return { ...common, pointsPerAnswer, timeLimit: Infinity, getMaxWrongAnswers: () => 0 };
+}
+
+/** `maxWrongAnswers` are those of a drill of the usual length. */
+function getEarTrainingScoring(
+  timeLimit: number,
+  numberOfQuestions: number,
+  maxWrongAnswers: MaxWrongAnswers,
+): PointsRule {
+  const { defaultNumberOfQuestions, pointsPerAnswer } = AppConfig[AppId.ZAV];
+  return {
+    ...common,
+    pointsPerAnswer: getPointsPerAnswer(numberOfQuestions, defaultNumberOfQuestions, pointsPerAnswer),
+    timeLimit,
+    getMaxWrongAnswers: (stars) =>
+      Math.round(((maxWrongAnswers[stars] ?? 0) * numberOfQuestions) / defaultNumberOfQuestions),
+  };
+}
+
+/** In ms. Types that are not listed are answered with one touch. */
+const timeLimits: Readonly<Partial<Record<ZAVDrillType, number>>> = {
+  [ZAVDrillType.IntervalSpelling]: 6000,
+  [ZAVDrillType.ChordSpelling]: 10_000,
+  [ZAVDrillType.ChordSpellingRecognition]: 8000,
+  [ZAVDrillType.ScaleSpelling]: 14_000,
+  [ZAVDrillType.ScaleSpellingRecognition]: 10_000,
+};
+
+/** Long known intervals, asked again for speed. */
+const fastDrills = [285, 286];
+/** From here on the melodies are longer. */
+const firstLongDictation = 361;
+
+function getClassicEarTrainingTimeLimit(number: number): number {
+  if (fastDrills.includes(number)) return 3000;
+  const type = getType(AppId.ZAV, number) as ZAVDrillType;
+  if (type === ZAVDrillType.MelodicDictation) return number < firstLongDictation ? 24_000 : 40_000;
+  return timeLimits[type] ?? 4000;
+}

@@ -1,0 +1,64 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { DrillMode } from "../../core/DrillMode";
+import type { KIVDrillType } from "../../core/KIVDrillType";
+import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import {
+  getArcadeScoring,
+  getClassicEarTrainingScoring,
+  getClassicReadingScoring,
+  getEasyScoring,
+} from "./builtInScoring";
+import { getNumber } from "../classicNumbering";
+import { getCustomDrillScoring } from "../custom/customDrillScoring";
+import type { DrillContentProps } from "../DrillProps";
+import { getRhythmScoring } from "./rhythmScoring";
+import type { PointsRule, ScoringRule, ModeRule } from "./scoring";
+
+/** How the runs of a drill are judged. A rhythm drill is judged as its configuration says. */
+export function getScoringRule(
+  props: DrillContentProps,
+  numberOfQuestions: number,
+  rhythmConfig?: DrillConfig,
+): ScoringRule {
+  const points = rhythmConfig
+    ? getRhythmScoring(props.drillType as KIVDrillType, rhythmConfig)
+    : getPointsRule(props, numberOfQuestions);
+  return { ...points, ...getModeRule(props) };
+}
+
+function getPointsRule(props: DrillContentProps, numberOfQuestions: number): PointsRule {
+  switch (props.type) {
+    case DrillMode.Classic: {
+      const number = getNumber(props.app, props.level, props.chapter, props.drill);
+      return props.app === AppId.YOSK
+        ? getClassicReadingScoring(number)
+        : getClassicEarTrainingScoring(number, numberOfQuestions);
+    }
+    case DrillMode.Easy:
+      return getEasyScoring(numberOfQuestions);
+    case DrillMode.Arcade:
+      return getArcadeScoring(props.app);
+    case DrillMode.CustomProgramDrill:
+      return getCustomDrillScoring(props.customProgramDrill.getCustomDrill(props.app), numberOfQuestions);
+    case DrillMode.QuickCustomDrill:
+      return getCustomDrillScoring(props.quickCustomDrill, numberOfQuestions);
+  }
+}
+
+function getModeRule(props: DrillContentProps): ModeRule {
+  switch (props.type) {
+    case DrillMode.Classic:
+    case DrillMode.Easy:
+      return { countsWrongAnswers: false, givesStars: true, requiredStars: AppConfig[props.app].requiredStars };
+    case DrillMode.Arcade:
+      return { countsWrongAnswers: true, givesStars: false, requiredStars: 0 };
+    case DrillMode.CustomProgramDrill: {
+      const { customProgram: program } = props;
+      const requiredStars = program.getRequiredStars();
+      return { countsWrongAnswers: false, givesStars: program.areStarsEnabled(), requiredStars };
+    }
+    case DrillMode.QuickCustomDrill:
+      return { countsWrongAnswers: false, givesStars: false, requiredStars: 0 };
+  }
+}

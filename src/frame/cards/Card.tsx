@@ -1,0 +1,97 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { useId, type ReactNode } from "react";
+import { AppUtils } from "../../core/AppUtils";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import "./Card.css";
+import { CardResults, type CardResultsProps } from "./CardResults";
+import { PadlockIcon } from "../icons/PadlockIcon";
+import { RichText } from "../RichText";
+
+interface CardProps extends CardResultsProps {
+  title: ReactNode;
+  smallTitle?: boolean;
+  /** A small line above the title. */
+  number?: string;
+  /** With markup. */
+  text?: string;
+  statusText?: string;
+  /** The address of a picture across the top: 4 : 1, or 6 : 1 when small, 25 : 9 when large. */
+  imagePath?: string;
+  smallImage?: boolean;
+  largeImage?: boolean;
+  leftIcon?: ReactNode;
+  rightIcon?: ReactNode;
+  /** An emblem over the whole right edge. */
+  fullHeightRightIcon?: ReactNode;
+  /** Looks locked. What a click does then is up to whoever shows the card. */
+  locked?: boolean;
+  selected?: boolean;
+  /** On its way to another place through the clipboard. */
+  cut?: boolean;
+  width?: number;
+  onClick?: () => void;
+  disableRipple?: boolean;
+  onDoubleClick?: () => void;
+  /** A bar under the card's content. */
+  actionBar?: ReactNode;
+  theme: ThemeMode;
+}
+
+/** One choice in a list: a level, a mode, a drill. */
+export function Card(props: CardProps) {
+  const { title, text, imagePath, tint, width = 600, theme, onClick, onDoubleClick, actionBar } = props;
+  const titleId = useId();
+  const modifiers = [theme, props.smallTitle && "smallTitle", props.selected && "selected", props.cut && "cut"].filter(
+    Boolean,
+  );
+  const aspectRatio = props.largeImage ? 25 / 9 : props.smallImage ? 6 : 4;
+  return (
+    <div
+      className={["Card", ...modifiers.map((modifier) => `Card--${modifier}`)].join(" ")}
+      style={{ width, "--tint": tint }}
+    >
+      <div className="Card__Body">
+        {(onClick || onDoubleClick) && (
+          // Beside the content, not around it: a card may hold a button of its own.
+          <ButtonBase
+            className="Card__ClickArea"
+            aria-labelledby={titleId}
+            disableRipple={props.disableRipple}
+            onClick={onClick}
+            onDoubleClick={onDoubleClick}
+          />
+        )}
+        {imagePath && <img className="Card__Image" src={imagePath} alt="" style={{ aspectRatio }} />}
+        {props.fullHeightRightIcon && <div className="Card__FullHeightRightIcon">{props.fullHeightRightIcon}</div>}
+        {props.locked && <Lock theme={theme} />}
+        <div className="Card__Content">
+          {props.leftIcon && <div className="Card__LeftIcon">{props.leftIcon}</div>}
+          <div className="Card__Texts">
+            {props.number && <div className="Card__Number">{props.number}</div>}
+            <h2 className="Card__Title" id={titleId}>
+              {title}
+            </h2>
+            {text && (
+              <p className="Card__Text">
+                <RichText markup={text} />
+              </p>
+            )}
+            {props.statusText && <p className="Card__Status">{props.statusText}</p>}
+            <CardResults {...props} />
+          </div>
+          {props.rightIcon && <div className="Card__RightIcon">{props.rightIcon}</div>}
+        </div>
+      </div>
+      {actionBar}
+    </div>
+  );
+}
+
+const Lock = ({ theme }: { theme: ThemeMode }) => (
+  <div
+    className="Card__Lock"
+    style={{ backgroundImage: `url("${AppUtils.getImageUrl(`hatching_img-${theme}.png`)}")` }}
+  >
+    <PadlockIcon />
+  </div>
+);

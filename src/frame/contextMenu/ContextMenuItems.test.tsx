@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import MenuList from "@mui/material/MenuList";
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { MemoryRouter, useLocation } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { AppId } from "../../core/AppId";
+import { CloudSyncStatus } from "../../core/CloudSyncStatus";
+import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { ContextMenuItems } from "./ContextMenuItems";
+import { MenuActionCallbacks } from "./MenuActionCallbacks";
+
+const { Back, Forward, Account, Refresh, SoundBanks, Calibrate, Settings, About, ChangeTempo } = MenuAction;
+const line = "---";
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+function open(path: string, configuration = ContextMenuConfiguration.default()) {
+  TransientStore.dispatch({ type: "SetContextMenuConfiguration", payload: { configuration } });
+  const Path = () => <output>{useLocation().pathname}</output>;
+  const { container } = render(
+    <MemoryRouter initialEntries={["/before", path]}>
+      <MenuList>
+        <ContextMenuItems closeContextMenu={() => {}} />
+      </MenuList>
+      <Path />
+    </MemoryRouter>,
+  );
+  return [...container.querySelectorAll("li")].map((entry) => entry.id || line);
+}
+
+function pick(action: MenuAction): void {
+  fireEvent.click(document.getElementById(action)!);
+  act(() => void vi.runAllTimers());
+}
+
+test.each([
+  ["/kivrel/classic", [Back, Forward, line, Account, Refresh, line, Calibrate, Settings, About]],
+  ["/zavelin", [Back, Forward, line, Account, Refresh, line, SoundBanks, Settings, About]],
+  ["/about", [Back, Forward, line, Account, line, Settings, About]],
+  ["/settings/zavelin", [Back, Forward, line, Account, line, SoundBanks, Settings, About]],
+])("the usual menu on %s", (path, entries) => {
+  expect(open(path)).toEqual(entries);
+});
+
+test("a screen offers more, hides some, and leaves no line without a neighbour", () => {
+  expect(open("/kivrel/arcade/1", { [Forward]: { visible: false }, [ChangeTempo]: {}, [About]: {} })).toEqual([
+    ChangeTempo,
+    line,
+    About,
+  ]);
+  cleanup();
+  expect(open("/kivrel", { [Back]: { visible: false }, [About]: {} })).toEqual([About]);
+});
+
+test.each([
+  { path: "/kivrel/arcade", action: Settings, leadsTo: "/settings/kivrel" },
+  { path: "/about", action: Settings, leadsTo: "/settings/" },
+  { path: "/zavelin", action: SoundBanks, leadsTo: "/zavelin/soundbanks" },
+  { path: "/zavelin", action: Back, leadsTo: "/before" },
+])("$action on $path leads to $leadsTo", ({ path, action, leadsTo }) => {
+  open(path);
+  pick(action);
+  expect(screen.getByRole("status").textContent).toBe(leadsTo);
+});
+
+test("a screen that takes an action is asked before the menu's own callback", () => {
+  const ownCallback = vi.fn();
+  const takeOver = vi.fn(() => true);
+  MenuActionCallbacks.registerCallback(takeOver);
+  open("/zavelin", { [Back]: { callback: ownCallback } });
+  pick(Back);
+  expect(takeOver).toHaveBeenCalledWith(Back);
+  expect(ownCallback).not.toHaveBeenCalled();
+
+  MenuActionCallbacks.unregisterCallback(takeOver);
+  pick(Back);
+  expect(ownCallback).toHaveBeenCalledOnce();
+  expect(screen.getByRole("status").textContent).toBe("/zavelin");
+});
+
+test("there is nothing to refresh while the app is syncing", () => {
+  const payload = { app: AppId.ZAV, status: CloudSyncStatus.SyncInProgress };
+  TransientStore.dispatch({ type: "SetCloudSyncStatus", payload });
+  open("/zavelin");
+  expect(document.getElementById(Refresh)!.getAttribute("aria-disabled")).toBe("true");
+});

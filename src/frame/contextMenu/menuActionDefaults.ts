@@ -1,0 +1,43 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { MenuAction } from "../../core/menuActions";
+import { refreshData } from "../navigation/refreshData";
+import type { AppNavigate } from "../navigation/useAppNavigate";
+
+/** Where the menu was opened. */
+interface MenuPlace {
+  readonly pathname: string;
+  /** The app that the path belongs to, settings of an app included. */
+  readonly app: AppId | undefined;
+}
+
+interface MenuActionDefault {
+  /** Shown everywhere when left out. */
+  isVisible?: (place: MenuPlace) => boolean;
+  run?: (navigate: AppNavigate, app: AppId | undefined) => void;
+}
+
+/** What an action does when neither a callback nor the screen's own menu says otherwise. */
+export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionDefault>>> = {
+  [MenuAction.Back]: { run: (navigate) => navigate(-1) },
+  [MenuAction.Forward]: { run: (navigate) => navigate(1) },
+  [MenuAction.Account]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "account")) },
+  [MenuAction.Refresh]: {
+    isVisible: ({ app, pathname }) =>
+      app !== undefined && !pathname.startsWith(AppUtils.getPath(undefined, "settings")),
+    run: refreshData,
+  },
+  [MenuAction.SoundBanks]: {
+    isVisible: ({ app }) => app !== undefined && app !== AppId.KIV,
+    run: (navigate, app) => navigate(AppUtils.getPath(app, "soundbanks")),
+  },
+  [MenuAction.Calibrate]: {
+    isVisible: ({ app }) => app === AppId.KIV,
+    run: (navigate, app) => navigate(AppUtils.getPath(app, "calibrate")),
+  },
+  [MenuAction.Settings]: {
+    run: (navigate, app) => navigate(AppUtils.getPath(undefined, `settings/${app ? AppConfig[app].urlId : ""}`)),
+  },
+  [MenuAction.About]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "about")) },
+};

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
+import { isMacOS } from "../../core/platform";
+import { matchesShortcut } from "./matchesShortcut";
+
+/** Returns true when it handled the key press; false leaves it to other handlers, and in the end to the platform. */
+export type ShortcutHandler = (event: KeyboardEvent) => boolean;
+
+interface Binding {
+  readonly place: number;
+  readonly press: ShortcutHandler;
+}
+
+let nextPlace = 0;
+/** What was drawn last stands first, so that a screen is asked before the frame around it. */
+let bindings: readonly Binding[] = [];
+let isHeldKeyTaken = false;
+let wasFocusedByKeyboard = false;
+
+const writtenIn = "textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=range], [type=button])";
+const pressedWithEnterOrSpace = "a, button, [role=button], [role=checkbox], input[type=checkbox], input[type=radio]";
+
+/** What the element in focus does with a key by itself comes before every shortcut. */
+function belongsToFocus({ target, key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
+  if (!(target instanceof Element) || altKey) return false;
+  const isCommand = ctrlKey || metaKey;
+  if (target.matches(writtenIn)) return isCommand ? /^[acvxyz]$/i.test(key) : key !== "Enter" && key !== "Escape";
+  // After a click the focus stays on what was clicked, and Space has to go on playing the question again.
+  return !isCommand && /^(Enter| )$/.test(key) && wasFocusedByKeyboard && target.matches(pressedWithEnterOrSpace);
+}
+
+function onKeyDown(event: KeyboardEvent): void {
+  if (event.defaultPrevented || event.isComposing || belongsToFocus(event)) return;
+  const isTaken = bindings.some((binding) => binding.press(event));
+  // A key that is held down stays taken, or Ctrl+R would reload the page after half a second.
+  if (!event.repeat) isHeldKeyTaken = isTaken;
+  if (isTaken || (event.repeat && isHeldKeyTaken)) event.preventDefault();
+}
+
+window.addEventListener("keydown", onKeyDown);
+window.addEventListener("focusin", ({ target }) => {
+  wasFocusedByKeyboard = target instanceof Element && target.matches(":focus-visible");
+});
+window.addEventListener("pointerdown", () => {
+  wasFocusedByKeyboard = false;
+});
+
+/** Binds a shortcut while the calling component is shown. A key held down counts once, unless `repeats`. */
+export function useKeyboardShortcut(shortcut: KeyboardShortcut, handler: ShortcutHandler, repeats = false): void {
+  const [place] = useState(() => nextPlace++);
+  const press = useEffectEvent(
+    (event: KeyboardEvent) => matchesShortcut(event, shortcut, isMacOS) && (repeats || !event.repeat) && handler(event),
+  );
+  useEffect(() => {
+    const binding: Binding = { place, press: (event) => press(event) };
+    bindings = [...bindings, binding].toSorted((one, other) => other.place - one.place);
+    return () => {
+      bindings = bindings.filter((other) => other !== binding);
+    };
+  }, [place]);
+}

@@ -1,0 +1,43 @@
+import useMediaQuery from "@mui/material/useMediaQuery";
+import { SnackbarProvider } from "notistack";
+import { useEffect, type ReactNode } from "react";
+import { HashRouter } from "react-router";
+import { App } from "../../app/App";
+import { AppHelper } from "../../app/AppHelper";
+import { KeyModifier } from "../../core/KeyboardShortcut";
+import { AchievementSnack } from "./AchievementSnack";
+import { AppThemeProvider } from "./AppThemeProvider";
+import { DialogProvider } from "../dialogs/DialogProvider";
+import { ImagePreloader } from "./ImagePreloader";
+import { SnackQueueRegistration } from "./SnackQueueRegistration";
+
+const snackKinds = { achievement: AchievementSnack };
+
+/** What every screen relies on, stacked around the screens. */
+export function AppRoot({ children }: { children: ReactNode }) {
+  useSizeNotice();
+  return (
+    <HashRouter>
+      <AppThemeProvider>
+        <DialogProvider>
+          <SnackbarProvider Components={snackKinds}>
+            <SnackQueueRegistration />
+            <ImagePreloader>{children}</ImagePreloader>
+          </SnackbarProvider>
+        </DialogProvider>
+      </AppThemeProvider>
+    </HashRouter>
+  );
+}
+
+function useSizeNotice(): void {
+  const isWideEnough = useMediaQuery("(min-width:1363px)");
+  const isHighEnough = useMediaQuery("(min-height:764px)");
+  useEffect(() => {
+    if (isWideEnough && isHighEnough) return;
+    const zoomOut = AppHelper.getKeyboardShortcutString({ key: "-", modifiers: [KeyModifier.Ctrl] });
+    App.displaySnack(
+      `For a better experience, please make sure you have at least 1363 × 764 pixels available to display the app. You can zoom out using ${zoomOut}.`,
+    );
+  }, [isWideEnough, isHighEnough]);
+}

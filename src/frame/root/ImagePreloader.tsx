@@ -1,0 +1,29 @@
+import { useEffect, useState, type ReactNode } from "react";
+import { useStore } from "zustand";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
+import { preloadImages } from "./preloadImages";
+import { Spinner } from "../Spinner";
+
+/** A quick start shows no text that would only flash up. */
+const quickStartMs = 800;
+
+/** Holds the screens back until their pictures are there, and their first texts: without them they would show keys. */
+export function ImagePreloader({ children }: { children: ReactNode }) {
+  const areTextsLoading = useStore(
+    TransientStore,
+    (state) => state.translationHelperStatus === TranslationHelperStatus.Loading,
+  );
+  const [areImagesLoading, setAreImagesLoading] = useState(true);
+  const [text, setText] = useState<string>();
+
+  useEffect(() => {
+    const startMs = performance.now();
+    const showProgress = (progress: number) => {
+      if (performance.now() - startMs > quickStartMs) setText(`Loading images… ${Math.floor(progress * 100)}%`);
+    };
+    void preloadImages(showProgress).then(() => setAreImagesLoading(false));
+  }, []);
+
+  return areImagesLoading || areTextsLoading ? <Spinner text={text} /> : children;
+}

@@ -1,0 +1,39 @@
+import { createTheme, type Theme } from "@mui/material/styles";
+import type { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { ThemeMode } from "../../core/theme/ThemeMode";
+
+declare module "@mui/material/styles" {
+  interface PaletteOptions {
+    snackbarAction: { main: string; contrastText: string };
+  }
+}
+
+declare module "@mui/material/Button" {
+  interface ButtonPropsColorOverrides {
+    snackbarAction: true;
+  }
+}
+
+const withWhiteText = (main: string) => ({ main, contrastText: "#FFFFFF" });
+
+/** What the toolkit's widgets look like in an app. The blocks of our own read the variables of theme.css. */
+export function buildTheme(app: AppId, mode: ThemeMode): Theme {
+  const isDark = mode === ThemeMode.Dark;
+  return createTheme({
+    palette: {
+      mode,
+      primary: withWhiteText(AppUtils.getAppThemedColor(app, mode, "Main")),
+      text: { primary: isDark ? "#EEEEEE" : "rgba(0, 0, 0, 0.87)" },
+      snackbarAction: withWhiteText(AppUtils.getAppThemedColor(app, mode, "SnackBarAction")),
+    },
+    typography: { button: { textTransform: "none" } },
+    components: {
+      MuiButton: { styleOverrides: { startIcon: { marginBottom: 1 } } },
+      MuiPaper: { styleOverrides: { root: { backgroundColor: "var(--menu)", backgroundImage: "none" } } },
+      MuiTooltip: {
+        styleOverrides: { tooltip: { color: "#EEEEEE", backgroundColor: isDark ? "#444444" : "#323232" } },
+      },
+    },
+  });
+}
