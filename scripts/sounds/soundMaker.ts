@@ -1,4 +1,5 @@
 import { mkdirSync, renameSync, writeFileSync } from "node:fs";
+import { constants, setPriority } from "node:os";
 import { dirname, join } from "node:path";
 import { audioToWav } from "spessasynth_core";
 import { mixPreview } from "./mixPreview";
@@ -13,9 +14,18 @@ export interface Order {
   previews: Preview[];
 }
 
+// The window may already be open, and whoever plays comes first.
+setPriority(constants.priority.PRIORITY_LOW);
+
 process.on("message", ({ folder, sounds, previews }: Order) => {
-  void fill(folder, sounds, previews).then(() => process.send!("done"));
+  // With somebody to take a failure: the suite may be closed at this very moment.
+  void fill(folder, sounds, previews).then(() => process.send!("done", undefined, undefined, () => {}));
 });
+
+// Nobody waits for the rest any more: there is nothing left to do, or the suite was closed.
+process.on("disconnect", () => process.exit());
+// Ctrl+C reaches this process too, which would then look like a failure to the one that is waiting for it.
+process.on("SIGINT", () => {});
 
 async function fill(folder: string, sounds: readonly Sound[], previews: readonly Preview[]): Promise<void> {
   for (const sound of sounds) {
