@@ -1,9 +1,14 @@
 import react from "@vitejs/plugin-react";
 import { rmSync } from "node:fs";
 import { basename } from "node:path";
+import program from "./package.json" with { type: "json" };
 import { defineConfig, loadEnv, type Plugin, type Rolldown } from "vite";
 
 const pageFolder = "dist/build";
+
+// What About shows. New texts are asked for under the day of the build, so that no kept ones come back.
+process.env["VITE_BUILD_RELEASE"] ??= program.version;
+process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).replaceAll("-", "");
 
 /**
  * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes

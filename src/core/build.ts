@@ -14,7 +14,7 @@ export const productName = "Lorvan";
 
 /** Asked for with every text file, so that a new build fetches new texts. A version that begins with 9 is a debug build. */
 export const buildVersion = variables.VITE_BUILD_VERSION ?? "1";
-export const buildRelease = variables.VITE_BUILD_RELEASE ?? "0.1.0";
+export const buildRelease = variables.VITE_BUILD_RELEASE ?? "0";
 
 export const debugBuild = buildVersion.startsWith("9");
 export const verboseLogging = debugBuild;
