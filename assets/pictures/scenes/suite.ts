@@ -14,8 +14,8 @@ export function road(ink: Ink): string {
   const size = (x: number) => (x - far) / 410;
   const y = (line: number, x: number) => round(MIDDLE + line * SPACE * size(x));
   const lines = FIVE.map((n) => fill(`M${far} ${MIDDLE} L${WIDTH} ${y(n, WIDTH) - 5} V${y(n, WIDTH) + 5} Z`, ink.line));
-  const notes = [-1, 1, -2, 0, 1, -1, 2].map((line, n) => {
-    const x = far + 187 * 1.31 ** n;
+  const notes = [-1, 1, -2, 0, 1, -1].map((line, n) => {
+    const x = far + 176 * 1.31 ** n;
     const head = solid(ink, (ink) => sign("black", line === 0 ? ink.spark : ink.face));
     return place(x, y(line, x), head, { scale: +size(x).toFixed(2) });
   });
@@ -25,7 +25,7 @@ export function road(ink: Ink): string {
 /** Breath goes in and music comes out. */
 export function fanfare(ink: Ink): string {
   const size = 0.88;
-  const x = FOCUS - 10;
+  const x = FOCUS - 26;
   const y = MIDDLE + 14;
   const tube = y + AXIS * size;
   const mouthpiece = x + MOUTHPIECE * size;

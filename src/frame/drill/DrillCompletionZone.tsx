@@ -29,7 +29,7 @@ export function DrillCompletionZone(props: DrillCompletionZoneProps) {
         <div
           ref={completionBar1Ref}
           className={`DrillCompletionZone__Bar1 ${animateBar1 ? "DrillCompletionZone__Bar1--animated" : ""}`}
-          style={{ width: toPercent(props.completionBar1Percentage), backgroundColor: completionBar1Color }}
+          style={{ width: toPercent(props.completionBar1Percentage), "--color": completionBar1Color }}
         />
       </div>
       <div className="DrillCompletionZone__Text">

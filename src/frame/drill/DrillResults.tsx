@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { DrillMode } from "../../core/DrillMode";
@@ -21,11 +21,15 @@ export function DrillResults(results: DrillResultsProps) {
   const { app, drillProps, accentColor, stats } = results;
   const { formatString } = useTexts();
   const [isLucky] = useState(() => Math.random() < 0.5);
+  const page = useRef<HTMLDivElement>(null);
+  // Who has played with the keys reads on with them, and the Tab key leads to the buttons here, not to the main menu.
+  useEffect(() => page.current?.focus({ preventScroll: true }), []);
+
   const shortfall = getShortfall(results);
   const message = getDrillResultsMessage(results, shortfall, isLucky);
   const say = (name: string) => formatString(`drcm_${name}`, "drill_results", { stars: message.stars ?? 0 }, app);
   return (
-    <div className="DrillResults" style={{ "--accent": accentColor }}>
+    <div ref={page} className="DrillResults" tabIndex={-1} style={{ "--accent": accentColor }}>
       <div className="DrillResults__Background">
         <img src={AppUtils.getImageUrl("app_icon_background.svg", app)} alt="" />
       </div>

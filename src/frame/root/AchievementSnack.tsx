@@ -19,7 +19,7 @@ export function AchievementSnack({ app, title, url, ref }: AchievementSnackProps
   const { getString } = useTexts();
   return (
     <SnackbarContent ref={ref} className="AchievementSnack" role="status">
-      <img src={url} alt="" width="64" height="64" />
+      <img src={url} alt="" width="48" height="48" />
       <div>
         <div className="AchievementSnack__Message">{getString("achievement_unlocked", "achievements", app)}</div>
         <div className="AchievementSnack__Title">{title}</div>

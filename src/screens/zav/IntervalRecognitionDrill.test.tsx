@@ -105,6 +105,8 @@ test("a whole drill, played with mouse and keys, ends with its results and is ke
   expect(screen.getByRole("button", { name: "Finish (3)" })).toBeTruthy();
   act(() => void vi.advanceTimersByTime(3000));
   expect(screen.getByText("31/32")).toBeTruthy();
+  // From there the Tab key leads to its buttons.
+  expect(document.activeElement?.className).toBe("DrillResults");
   expect(getAppDataStore(AppId.ZAV).getState().classicModeState.drills[113]?.stars).toBe(4);
 });
 

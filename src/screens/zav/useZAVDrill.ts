@@ -19,7 +19,7 @@ import { useForceUpdate } from "../../frame/useForceUpdate";
 export interface PlayedDrill<Run extends ZAVDrillRun = ZAVDrillRun> {
   readonly run: Run;
   readonly theme: ThemeMode;
-  /** For the answers: that of the header, light enough to be read on a dark page. */
+  /** For the answers: that of the header, far enough from the page's to read the smallest figure of a chord symbol. */
   readonly actionBarColor: string;
   readonly accentColor: string;
 }
@@ -55,7 +55,7 @@ export function useZAVDrill<Type extends ZAVDrillType, State extends ZAVDrillSta
   return {
     run,
     theme,
-    actionBarColor: theme === ThemeMode.Dark ? `oklch(from ${actionBarColor} max(l, 0.68) c h)` : actionBarColor,
+    actionBarColor: `oklch(from ${actionBarColor} ${theme === ThemeMode.Dark ? "max(l, 0.68)" : "min(l, 0.6)"} c h)`,
     accentColor: AppHelper.getDrillAccentColor(props, theme),
   };
 }

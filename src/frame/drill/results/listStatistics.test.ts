@@ -24,6 +24,11 @@ test("an interval asked only upwards shows that it was never asked downwards", (
   ]);
 });
 
+test("what is raised in the symbol of a chord is raised here too", () => {
+  const items = { seventh: { name: "m{7}", sortOrder: 1, right: 1, wrong: 0 } };
+  expect(read(listItemStatistics(items))).toEqual([["m<sup>7</sup> 1/1"]]);
+});
+
 const clef = (sign: Clef, sortOrder: number): ClefStatistics => ({
   ...{ clef: sign, sortOrder, right: 4, wrong: 1 },
   notes: {

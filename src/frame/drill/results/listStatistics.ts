@@ -36,7 +36,7 @@ export function listItemStatistics(items: Readonly<Record<string, DrillItemStati
   return Object.values(items)
     .toSorted(bySortOrder)
     .map((item) => ({
-      label: item.name,
+      label: AppUtils.buildStringForDisplay(item.name),
       counter: item,
       subRows: [...listPair(item, "melodic", "harmonic"), ...listPair(item, "asc", "desc"), ...listInversions(item)],
     }));

@@ -50,7 +50,7 @@ export function Theory({ page }: { page: string }) {
               <div key={place} className="Theory__Examples">
                 {block.examples.map(({ label, data }) => (
                   <AppButton
-                    key={label}
+                    key={data}
                     buttonType={AppButtonType.Green}
                     theme={theme}
                     onClick={() => player.play(data, AppHelper.getStartedClassicAudioEngine(AppId.ZAV))}
