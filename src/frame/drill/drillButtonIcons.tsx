@@ -1,13 +1,5 @@
 import { Icon } from "../icons/Icon";
-
-/** One pen for the signs under a drill. */
-const pen = {
-  fill: "none",
-  stroke: "currentColor",
-  strokeWidth: 2,
-  strokeLinecap: "round",
-  strokeLinejoin: "round",
-} as const;
+import { pen } from "../icons/pen";
 
 /** Takes back what was written last. */
 export const CorrectIcon = () => (
