@@ -21,7 +21,7 @@ test("Kivrel's engine follows the settings, and is silenced only by what changes
   set({ app: AppId.KIV, key: "stereoSound", value: false });
   set({ app: AppId.KIV, key: "instrumentSoundBank", value: "clave" });
   getRhythmAudioEngine();
-  expect(stop).toHaveBeenCalledWith(0);
+  expect(stop).toHaveBeenCalled();
   expect(engine.getInstrumentSoundBank()?.getCodeName()).toBe("clave");
   expect(engine.getInstrumentPan()).toBe(50);
 

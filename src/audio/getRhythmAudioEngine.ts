@@ -32,14 +32,14 @@ export function getRhythmAudioEngine(
 ): RhythmAudioEngine {
   const engine = getUsableEngine();
   const pans = getSettings().stereoSound ? AppConfig[AppId.KIV] : withoutStereo;
-  /** Whatever sounds was written for the old values, and is silenced. */
+  /** Whatever sounds was written for the old values, and fades out. */
   const change = <Values extends [unknown, ...unknown[]]>(
     current: Values,
     wanted: Values,
     set: (...values: Values) => void,
   ) => {
     if (current.every((value, i) => value === wanted[i])) return;
-    engine.stopAllAudioSessions(0);
+    engine.stopAllAudioSessions();
     set(...wanted);
   };
   change(

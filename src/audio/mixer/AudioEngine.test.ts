@@ -192,6 +192,20 @@ test("when reading falls behind there is a gap, and then the music goes on in it
   expect(events).toEqual(["started", "ended"]);
 });
 
+test("sound that has fallen behind the clock catches up, and does not click", async () => {
+  const sampleAt = (ms: number) => 16384 * Math.sin((2 * Math.PI * 262 * ms) / 1000);
+  files.tone = Float32Array.from({ length: rate }, (_, i) => sampleAt(i / framesPerMs));
+  play(load("tone", Mono, LoadMode.Stream));
+  await untilLoaded();
+  const before = await recordAudio(engine, 0.2);
+  await vi.advanceTimersByTimeAsync(30);
+  const after = await recordAudio(engine, 0.2);
+  expect(after.left[100 * framesPerMs]! * 32768).toBeCloseTo(sampleAt(330), -1);
+  const left = [...before.left, ...after.left];
+  const steepest = sampleAt(1 / framesPerMs) / 32768;
+  expect(Math.max(...left.slice(1).map((sample, i) => Math.abs(sample - left[i]!)))).toBeLessThan(1.5 * steepest);
+});
+
 test("a file that breaks off ends its session, and the failure is told", async () => {
   // Half a sample too many.
   vi.mocked(SoundBankStorage.getAudioDataBlob).mockResolvedValue(new Blob([new Uint8Array(44 + 100_001)]));

@@ -29,8 +29,8 @@ function logDebug(message: string): void {
 }
 
 /**
- * Plays sessions of samples, many at a time. It is asked for the sound buffer by buffer, and knows no other clock than
- * the frames that it has mixed.
+ * Plays sessions of samples, many at a time. It is asked for the sound buffer by buffer, and reads no clock: each buffer
+ * comes with its time.
  */
 export class AudioEngine implements RenderableAudio, AudioSourceListener {
   private listeners: readonly AudioEngineListener[] = [];
@@ -238,9 +238,9 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     left.fill(0);
     right.fill(0);
     const started = this.startReadyAudioSessions(buffersNeededToStart * left.length, timeNanos);
-    const sounding = this.audioSessions.filter(isSounding);
-    for (const session of sounding) session.keepTime(timeNanos);
-    const ended = sounding.filter((session) => !this.mixer.mix(session, left, right));
+    const ended = this.audioSessions
+      .filter(isSounding)
+      .filter((session) => !this.mixer.mix(session, left, right, timeNanos));
     // Whoever is told may change sessions and sources, and that has to wait until the buffer is full.
     for (const session of ended) {
       this.endAudioSession(session);

@@ -1,6 +1,9 @@
 /** What an output plays. */
 export interface RenderableAudio {
-  /** Fills both sides with what comes next. `timeNanos` tells when, on the page's clock, it was their turn. */
+  /**
+   * Fills both sides with what comes next. `timeNanos` tells when it is their turn, on the page's clock: always as long
+   * before they are heard. A turn can be later than the frames before it would suggest.
+   */
   renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
   /** After every buffer. */
   onAudioStarted(): void;

@@ -19,8 +19,10 @@ interface PlayedBuffer {
 }
 
 let deviceRate: number;
-/** Time in which the page did nothing. */
-let stalledSeconds: number;
+/** How long the page did nothing. */
+let heldUpMs: number;
+/** How long the device waited for sound. */
+let starvedMs: number;
 let played: PlayedBuffer[];
 
 /** Its clock stands still for 10 ms and then jumps, as that of the browser does. */
@@ -35,11 +37,11 @@ class FakeAudioContext {
   }
 
   get currentTime() {
-    return Math.floor((performance.now() / 1000 + stalledSeconds) * 100) / 100;
+    return Math.floor((performance.now() - starvedMs) / 10) / 100;
   }
 
   getOutputTimestamp() {
-    return { contextTime: this.currentTime - 0.03, performanceTime: (this.currentTime - stalledSeconds) * 1000 };
+    return { contextTime: this.currentTime - 0.03, performanceTime: this.currentTime * 1000 + starvedMs };
   }
 
   createBuffer(_channels: number, length: number, sampleRate: number) {
@@ -52,8 +54,8 @@ class FakeAudioContext {
     return {
       buffer: { getChannelData: (_channel: number) => new Float32Array(0) },
       connect: () => {},
-      start(startTime: number, offset: number) {
-        played.push({ askedAt, startTime, samples: this.buffer.getChannelData(0).subarray(Math.round(offset * rate)) });
+      start(startTime: number) {
+        played.push({ askedAt, startTime, samples: this.buffer.getChannelData(0) });
       },
     };
   }
@@ -68,9 +70,12 @@ const onError = vi.fn();
 
 beforeEach(async () => {
   vi.useFakeTimers();
+  const now = performance.now.bind(performance);
+  vi.spyOn(performance, "now").mockImplementation(() => now() + heldUpMs);
   vi.stubGlobal("AudioContext", FakeAudioContext);
   deviceRate = rate;
-  stalledSeconds = 0;
+  heldUpMs = 0;
+  starvedMs = 0;
   played = [];
   onError.mockClear();
   // Every millisecond has a value of its own, which tells the place in the file.
@@ -91,6 +96,7 @@ beforeEach(async () => {
 
 afterEach(async () => {
   await SharedAudioContext.getInstance()?.close();
+  vi.restoreAllMocks();
   vi.useRealTimers();
 });
 
@@ -107,11 +113,12 @@ function getOnset(): number {
   return buffer.startTime + buffer.samples.findIndex((sample) => sample !== 0) / rate;
 }
 
-/** Each sample that was played belongs to the moment at which it was played. */
-function expectEverythingInItsPlace(onset: number) {
-  for (const { startTime, samples } of played) {
-    const place = startTime - onset;
-    if (place >= 0 && place < 3) expect(samples[0]! * 32768).toBeCloseTo(1 + Math.floor(place * 1000 + 1e-6), 3);
+/** Each buffer comes before its time, and ends with what belongs to that moment. */
+function expectEverythingInItsPlace(onset: number, buffers: readonly PlayedBuffer[]) {
+  for (const { askedAt, startTime, samples } of buffers) {
+    expect(startTime).toBeGreaterThan(askedAt);
+    const place = startTime + samples.length / rate - onset;
+    if (place > 0 && place < 3) expect(Math.abs(samples.at(-1)! * 32768 - place * 1000)).toBeLessThan(1.1);
   }
 }
 
@@ -122,10 +129,9 @@ test("one buffer follows the other without a gap, and none is mixed long before 
   expect(played.length).toBeGreaterThan(70);
   for (const [i, { askedAt, startTime }] of played.entries()) {
     if (i > 0) expect(startTime).toBeCloseTo(played[i - 1]!.startTime + 0.04, 9);
-    expect(startTime).toBeGreaterThan(askedAt);
     expect(startTime - askedAt).toBeLessThan(0.041);
   }
-  expectEverythingInItsPlace(getOnset());
+  expectEverythingInItsPlace(getOnset(), played);
 });
 
 test("after the page was held up, the music goes on where it would have been", async () => {
@@ -133,14 +139,42 @@ test("after the page was held up, the music goes on where it would have been", a
   play();
   await vi.advanceTimersByTimeAsync(500);
   const onset = getOnset();
-  stalledSeconds = 0.777;
+  heldUpMs = 777;
   const buffersBefore = played.length;
   await vi.advanceTimersByTimeAsync(500);
-  expectEverythingInItsPlace(onset);
+  expectEverythingInItsPlace(onset, played);
   const [first, second] = played.slice(buffersBefore);
-  expect(first!.startTime).toBeGreaterThan(first!.askedAt);
-  // Cut short if need be, so that it does not sound on top of the next one.
   expect(first!.startTime + first!.samples.length / rate).toBeCloseTo(second!.startTime, 9);
+});
+
+test("what was asked for while the page was held up comes late, but from its beginning", async () => {
+  engine.startAudio();
+  await vi.advanceTimersByTimeAsync(500);
+  play();
+  heldUpMs = 300;
+  await vi.advanceTimersByTimeAsync(500);
+  expectEverythingInItsPlace(getOnset(), played);
+});
+
+test("after the device had to wait for sound, the music is in time again", async () => {
+  engine.startAudio();
+  play();
+  await vi.advanceTimersByTimeAsync(500);
+  const onset = getOnset();
+  starvedMs = 35;
+  await vi.advanceTimersByTimeAsync(500);
+  expectEverythingInItsPlace(onset - starvedMs / 1000, played.slice(-5));
+});
+
+test("the first sound waits for a device that is slow to wake up", async () => {
+  starvedMs = Infinity;
+  engine.startAudio();
+  const session = play();
+  await vi.advanceTimersByTimeAsync(700);
+  expect(session.getStartTime()).toBe(-1);
+  starvedMs = performance.now();
+  await vi.advanceTimersByTimeAsync(500);
+  expectEverythingInItsPlace(getOnset(), played);
 });
 
 test("a session knows to the millisecond when it is heard, although the page wakes up when it can", async () => {

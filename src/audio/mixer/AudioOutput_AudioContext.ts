@@ -1,4 +1,4 @@
-import { nanoTime, sleep } from "../../core/utils/time";
+import { sleep } from "../../core/utils/time";
 import { AudioOutput } from "./AudioOutput";
 import { SharedAudioContext } from "./SharedAudioContext";
 
@@ -55,7 +55,8 @@ export class AudioOutput_AudioContext extends AudioOutput {
       // Counted from the first buffer. Added up, the times would leave the grid of frames, and the joints would click.
       let startTime = firstStartTime + (buffers * this.bufferSizeInFrames) / this.sampleRate;
       if (startTime < context.currentTime) {
-        // The page was held up. The context has already computed a little more than its clock tells.
+        // The page was held up. Nothing is mixed for the time that is lost: a session would begin in it unheard. And the
+        // context has already computed a little more than its clock tells.
         firstStartTime = context.currentTime + context.baseLatency;
         startTime = firstStartTime;
         buffers = 0;

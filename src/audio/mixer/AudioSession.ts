@@ -12,7 +12,7 @@ const toleranceMs = 10;
  */
 export class AudioSession {
   status = AudioSessionStatus.Inactive;
-  /** When the first frame was mixed, in nanoseconds of the page's clock; -1: not yet. */
+  /** When it was the first frame's turn, in nanoseconds of the page's clock; -1: not yet. */
   private startTime = -1;
   private startTime_uptimeMillis = -1;
   /** Where the next buffer begins; -1: not started. */
@@ -88,7 +88,7 @@ export class AudioSession {
     return this.tracks[track];
   }
 
-  /** `timeNanos` is when the first frame is mixed. */
+  /** `timeNanos` is the first frame's turn. All others keep to it, so that whoever knows it knows when each is heard. */
   start(timeNanos: number): void {
     this.status = AudioSessionStatus.Started;
     this.numberOfFramesWritten = 0;
@@ -96,11 +96,11 @@ export class AudioSession {
     this.startTime_uptimeMillis = Math.round(timeNanos / 1_000_000);
   }
 
-  /** Leaves out what should have been heard by now. `timeNanos` is when the next frame is mixed. */
-  keepTime(timeNanos: number): void {
+  /** Where a buffer has to begin whose turn is at `timeNanos`. */
+  getDueFrame(timeNanos: number): number {
     const dueFrame = AudioUtils.nanosecondsToFrames(timeNanos - this.startTime, this.sampleRate);
-    const framesLate = dueFrame - this.numberOfFramesWritten;
-    if (framesLate > AudioUtils.millisecondsToFrames(toleranceMs, this.sampleRate)) this.numberOfFramesWritten = dueFrame;
+    const lateMs = AudioUtils.framesToMilliseconds(dueFrame - this.numberOfFramesWritten, this.sampleRate);
+    return lateMs > toleranceMs ? dueFrame : this.numberOfFramesWritten;
   }
 
   stop(fadeOutLength: number): void {

@@ -6,6 +6,8 @@ import { AudioSourceStatus } from "./AudioSourceStatus";
 import type { ChannelConfiguration } from "./ChannelConfiguration";
 
 const maximumSample = 32768;
+/** About 3 ms. */
+const framesPerLeap = 128;
 
 /** Adds sessions to the two sides of a buffer. It keeps its memory, so that no clean-up interrupts the sound. */
 export class SessionMixer {
@@ -14,15 +16,32 @@ export class SessionMixer {
 
   constructor(private readonly onItemFinished: (source: AudioSource, session: AudioSession) => void) {}
 
-  /** Adds the next frames of a session, as many as a side holds. Returns false when there is nothing left to play. */
-  mix(session: AudioSession, left: Float32Array, right: Float32Array): boolean {
+  /**
+   * Adds the next frames of a session, as many as a side holds. If they are late for their turn, it leaves out what it has
+   * missed. Returns false when there is nothing left to play.
+   */
+  mix(session: AudioSession, left: Float32Array, right: Float32Array, timeNanos: number): boolean {
     const isStopping = session.status === AudioSessionStatus.Stopping;
     if (isStopping && session.framesFaded >= session.fadeOutLength) return false;
-    const hasMore = this.addTracks(session, left, right);
+    const dueFrame = session.getDueFrame(timeNanos);
+    const isInTime = dueFrame === session.numberOfFramesWritten;
+    const hasMore = isInTime ? this.addTracks(session, left, right) : this.leap(session, dueFrame, left, right);
     clip(left);
     clip(right);
     session.numberOfFramesWritten += left.length;
     if (isStopping) session.framesFaded += left.length;
+    return hasMore;
+  }
+
+  /** Goes on from a later frame. One place is faded into the other, because a jump would click. */
+  private leap(session: AudioSession, frame: number, left: Float32Array, right: Float32Array): boolean {
+    const makeSide = () => new Float32Array(left.length);
+    const [oldLeft, oldRight, newLeft, newRight] = [makeSide(), makeSide(), makeSide(), makeSide()];
+    this.addTracks(session, oldLeft, oldRight);
+    session.numberOfFramesWritten = frame;
+    const hasMore = this.addTracks(session, newLeft, newRight);
+    addFadedOver(left, oldLeft, newLeft);
+    addFadedOver(right, oldRight, newRight);
     return hasMore;
   }
 
@@ -96,6 +115,13 @@ function fadeOut(
     const faded = framesFaded + frame;
     const factor = faded < fadeLength ? 1 - faded / fadeLength : 0;
     for (let i = frame * channels; i < (frame + 1) * channels; i++) samples[i]! *= factor;
+  }
+}
+
+function addFadedOver(side: Float32Array, from: Float32Array, to: Float32Array): void {
+  for (let i = 0; i < side.length; i++) {
+    const share = Math.min(1, i / framesPerLeap);
+    side[i]! += from[i]! * (1 - share) + to[i]! * share;
   }
 }
 

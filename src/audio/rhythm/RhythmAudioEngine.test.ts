@@ -159,11 +159,13 @@ test("another instrument can be chosen while one plays, and takes nothing from t
   const bar = barOf("1/1");
   const write = (session: RhythmAudioSession) => engine.addBar(session, bar, { withoutMetronome: true });
   await play(write, 1);
-  engine.stopAllAudioSessions(0);
+  engine.stopAllAudioSessions();
   engine.setInstrumentSoundBank(clave!, right);
   const ready = vi.fn();
   engine.executeWhenReady(ready);
   expect(ready).not.toHaveBeenCalled();
+  const { right: fading } = await recordAudio(engine, 0.1);
+  expect(fading[0.025 * rate]).toBeCloseTo(piano!.getVolumeModifier() / 2, 3);
   const { right: notes } = await play(write, 1);
   expect(ready).toHaveBeenCalledOnce();
   expect(findOnsets(notes)).toEqual([{ frame: 0, rise: expect.closeTo(clave!.getVolumeModifier(), 3) }]);
