@@ -44,6 +44,7 @@ const texts: Product = {
     "assets/theory",
     "scripts/texts.ts",
     "scripts/theory.ts",
+    "scripts/licences.ts",
     "src/core/texts/Language.ts",
     "src/core/texts/localeNamespaces.ts",
   ],
@@ -51,6 +52,7 @@ const texts: Product = {
   make: async () => {
     (await import("./texts")).makeTexts("dist/build/static/locales");
     (await import("./theory")).makeTheory("dist/build/static/locales");
+    (await import("./licences")).writeLicences("dist/build/static/licences.txt");
   },
 };
 

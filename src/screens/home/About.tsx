@@ -19,6 +19,7 @@ import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
 import { useWindowApp } from "../../frame/navigation/useWindowApp";
 import "./About.css";
+import { Licences } from "./Licences";
 
 const version = `${buildRelease} (${buildVersion})`;
 const years = `2022-${new Date().getFullYear()}`;
@@ -83,6 +84,7 @@ export function About() {
           </ul>
         )}
         <p className="About__Copyright">{formatString("copyright", "about", { years })}</p>
+        <Licences />
         <img className="About__Maker" src={AppUtils.getImageUrl("maker_logo.svg")} alt="" />
       </div>
     </ContentLayout>
