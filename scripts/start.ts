@@ -17,12 +17,13 @@ const electronPath = "node_modules/electron/path.txt";
 console.log("Lorvan");
 await setUp();
 const server = (await isServerRunning()) ? undefined : await startServer();
+// Not waited for: the first drills need none of them.
+void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
 if (hasDisplay()) {
   const window = openWindow(process.argv.slice(2));
   // Ctrl+C reaches the window too. This process only waits for it, so that the terminal comes back when all is done.
   process.on("SIGINT", () => {});
   process.on("SIGTERM", () => window.kill());
-  void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
   const [exitCode] = (await once(window, "exit")) as [number | null];
   process.exitCode = exitCode ?? 0;
 } else {

@@ -58,7 +58,7 @@ function hexOf([L, a, b]: Lab): string {
   return "#" + rgb.map((c) => channel(c).toString(16).padStart(2, "0")).join("");
 }
 
-export function mix(from: string, to: string, share: number): string {
+function mix(from: string, to: string, share: number): string {
   const [L, a, b] = labOf(from);
   const [toL, toA, toB] = labOf(to);
   return hexOf([L + (toL - L) * share, a + (toA - a) * share, b + (toB - b) * share]);

@@ -3,7 +3,7 @@ import type { Ink } from "./palette";
 import { disc, fill, place, sheet } from "./shapes";
 
 export const EMBLEM = 256;
-export const BADGE = 160;
+const BADGE = 160;
 
 /** With its origin in the middle. */
 const square = (size: number, content: string) => sheet(size, size, place(size / 2, size / 2, content));
