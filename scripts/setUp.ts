@@ -11,6 +11,7 @@ const page: Product = {
   name: "The page",
   sources: [
     "src",
+    "protocol",
     "assets/page",
     "assets/textFonts.css",
     "assets/notation",
@@ -32,12 +33,12 @@ const page: Product = {
 
 const programs: Product = {
   name: "The window and the account server",
-  sources: ["host", "server", "scripts/buildHost.ts", "package-lock.json"],
+  sources: ["host", "server", "protocol", "scripts/buildHost.ts", "package-lock.json"],
   result: "dist/server/main.js",
   make: async () => (await import("./buildHost")).buildHost(),
 };
 
-const texts: Product = {
+export const texts: Product = {
   name: "Texts",
   sources: [
     "assets/texts",

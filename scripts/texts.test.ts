@@ -1,10 +1,12 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { AppId } from "../src/core/AppId";
+import { allApps, AppId } from "../src/core/AppId";
+import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 import {
   getMissingTexts,
   getServedTexts,
   getTextsByPlace,
+  joinTextSources,
   locales,
   namespaces,
   readTextSourcesIn,
@@ -44,12 +46,19 @@ test.each([
   expect(getMissingTexts(read, locale, "any")).toEqual(missing);
 });
 
+test("the files of a namespace are joined, unless two of them word the same text", () => {
+  const shared = { all: { tap: "Tap" } };
+  const own = { all: { back: "Go back" }, kiv: { tap: "Tap it" } };
+  expect(joinTextSources("en/drill", [shared, own])).toEqual({ all: { tap: "Tap", back: "Go back" }, kiv: own.kiv });
+  expect(() => joinTextSources("en/drill", [own, { kiv: { tap: "Hit" } }])).toThrow("kiv.tap is written twice");
+});
+
 const readOurs = readTextSourcesIn("assets/texts");
 const sources = readdirSync("assets/texts").flatMap((locale) =>
-  readdirSync(`assets/texts/${locale}`).map((file) => ({ locale, namespace: file.replace(".json", "") })),
+  readdirSync(`assets/texts/${locale}`).map((file) => ({ locale, file, namespace: file.split(".")[0]! })),
 );
 
-test.each(sources)("assets/texts/$locale/$namespace.json is served and fits the English texts", (source) => {
+test.each(sources)("assets/texts/$locale/$file is served and fits the English texts", (source) => {
   const { locale, namespace } = source;
   expect(locales).toContain(locale);
   expect(namespaces).toContain(namespace);
@@ -61,15 +70,38 @@ test.each(sources)("assets/texts/$locale/$namespace.json is served and fits the 
   }
 });
 
-test("every text that the screens name is written", () => {
+const appsByFolder: Readonly<Record<string, AppId>> = {
+  zav: AppId.ZAV,
+  kiv: AppId.KIV,
+  kiv_catalogue: AppId.KIV,
+  practice: AppId.KIV,
+  yosk: AppId.YOSK,
+};
+
+/** The apps that may be asked for a text, as far as the code tells. `rest` is what follows the namespace. */
+function findAskedApps(file: string, code: string, rest: string): readonly AppId[] {
+  const named = /^,(?:\s*\{[^}]*\},)?\s*AppId\.(ZAV|KIV|YOSK)/.exec(rest);
+  if (named) return [AppId[named[1] as keyof typeof AppId]];
+  const namesNoApp = /^(?:,\s*\{[^}]*\})?,?\s*\)/.test(rest);
+  const hasTextsOfNoApp = /useTexts\(\)|texts\/getString"/.test(code);
+  if (namesNoApp && hasTextsOfNoApp) return [AppId.ZAV];
+  const folder = file.split(/[\\/]/).findLast((name) => name in appsByFolder);
+  return folder ? [appsByFolder[folder]!] : allApps;
+}
+
+test("every text that the page names is written for the app that is asked for it", () => {
   const named = /"([a-z0-9_]+)",\s*(?:namespace: )?"([a-z0-9_]+)"/g;
   const missing: string[] = [];
   for (const file of readdirSync("src", { recursive: true, encoding: "utf8" })) {
-    if (!/^(drills|app|frame|screens)\b.*(?<!\.test)\.tsx?$/.test(file)) continue;
-    for (const [, key, namespace] of readFileSync(`src/${file}`, "utf8").matchAll(named)) {
+    if (!/(?<!\.test|localeNamespaces)\.tsx?$/.test(file)) continue;
+    const code = readFileSync(`src/${file}`, "utf8");
+    for (const { 0: match, 1: key, 2: namespace, index } of code.matchAll(named)) {
       if (!namespaces.includes(namespace!)) continue;
-      const source = readOurs("en", namespace!);
-      if (!Object.values(source).some((texts) => texts[key!])) missing.push(`${file}: ${key} in ${namespace}`);
+      const apps = findAskedApps(file, code, code.slice(index + match.length));
+      const isServed = (app: AppId) =>
+        localeNamespaces.includes(`${app}-strings_${namespace}`) &&
+        getServedTexts(readOurs, "en", app, namespace!)[key!];
+      if (!apps.some(isServed)) missing.push(`${file}: ${key} in ${namespace} of ${apps.join(" or ")}`);
     }
   }
   expect(missing).toEqual([]);

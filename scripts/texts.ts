@@ -1,12 +1,12 @@
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import type { AppId } from "../src/core/AppId";
+import { allApps, type AppId } from "../src/core/AppId";
 import { languageLocaleCodes } from "../src/core/texts/Language";
 import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 
 export type Texts = Readonly<Record<string, string>>;
 
-/** One source file: what all apps share, and what one app has for itself or words differently. */
+/** One namespace in one language: what all apps share, and what one app has for itself or words differently. */
 export type TextSource = Readonly<Partial<Record<"all" | AppId, Texts>>>;
 
 /** Finds the source of a language and namespace; one that nobody has written yet holds nothing. */
@@ -14,21 +14,50 @@ export type ReadTextSource = (locale: string, namespace: string) => TextSource;
 
 export const locales: readonly string[] = [...new Set(Object.values(languageLocaleCodes))];
 
-/** The namespaces without their app: each is one source file. */
+/** The namespaces without their app. */
 export const namespaces: readonly string[] = [...new Set(localeNamespaces.map((name) => splitName(name).namespace))];
 
-/** A file is read once, however many languages and apps ask for it. */
+/**
+ * A namespace may lie in several files, "custom_drills.json" and "custom_drills.kiv.json". They are read once, however many
+ * languages and apps ask for them.
+ */
 export function readTextSourcesIn(folder: string): ReadTextSource {
   const sources = new Map<string, TextSource>();
   return (locale, namespace) => {
-    const path = join(folder, locale, `${namespace}.json`);
-    let source = sources.get(path);
+    const name = `${locale}/${namespace}`;
+    let source = sources.get(name);
     if (!source) {
-      source = existsSync(path) ? (JSON.parse(readFileSync(path, "utf8")) as TextSource) : {};
-      sources.set(path, source);
+      const localeFolder = join(folder, locale);
+      const files = existsSync(localeFolder) ? readdirSync(localeFolder) : [];
+      const parts = files
+        .filter((file) => file.startsWith(`${namespace}.`) && file.endsWith(".json"))
+        .map((file) => readTextFile(join(localeFolder, file)));
+      source = joinTextSources(name, parts);
+      sources.set(name, source);
     }
     return source;
   };
+}
+
+function readTextFile(path: string): TextSource {
+  try {
+    return JSON.parse(readFileSync(path, "utf8")) as TextSource;
+  } catch (cause) {
+    throw new Error(`${path} cannot be read: ${(cause as Error).message}`, { cause });
+  }
+}
+
+/** Throws for a key that is written twice for one app: which of the two showed would depend on the names of the files. */
+export function joinTextSources(name: string, parts: readonly TextSource[]): TextSource {
+  const joined: Partial<Record<keyof TextSource, Record<string, string>>> = {};
+  for (const owner of ["all", ...allApps] as const) {
+    for (const [key, text] of parts.flatMap((part) => Object.entries(part[owner] ?? {}))) {
+      const texts = (joined[owner] ??= {});
+      if (Object.hasOwn(texts, key)) throw new Error(`The text ${owner}.${key} is written twice in ${name}.`);
+      texts[key] = text;
+    }
+  }
+  return joined;
 }
 
 /** Writes the files that the page loads: one for each language and namespace of an app. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
-import { APIStatus } from "./api/APIStatus";
+import { APIStatus } from "../protocol/APIStatus";
 import { readSettings } from "./settings";
 import type { Database } from "./storage/Database";
 import { migrate } from "./storage/migrate";

@@ -1,6 +1,6 @@
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
-import type { APIStatus } from "./APIStatus";
+import type { APIStatus } from "../../protocol/APIStatus";
 
 /** A request whose user is known. */
 export interface Call<Of extends App | undefined> {

@@ -1,9 +1,9 @@
 import { deleteAccount } from "../accounts/accounts";
 import { removeAvatar, storeAvatar } from "../accounts/avatars";
 import { readName } from "../accounts/readName";
-import { findUserRecord } from "../accounts/UserRecord";
+import { findUserRecord } from "../accounts/findUserRecord";
 import type { App } from "../settings";
-import { APIStatus } from "./APIStatus";
+import { APIStatus } from "../../protocol/APIStatus";
 import type { Endpoint, Endpoints } from "./Endpoint";
 import { readJSONObject } from "./readJSONObject";
 

@@ -4,7 +4,7 @@ import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
-import { APIStatus } from "./APIStatus";
+import { APIStatus } from "../../protocol/APIStatus";
 import { findEndpoint, type Answer, type Endpoints } from "./Endpoint";
 import { findPicture } from "./findPicture";
 import { pageHeaders } from "./pageHeaders";

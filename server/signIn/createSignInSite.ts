@@ -1,7 +1,7 @@
 import type { IncomingMessage } from "node:http";
 import { createAccount, RefusedEntry, signIn } from "../accounts/accounts";
 import { createToken } from "../accounts/tokens";
-import { findUserRecord } from "../accounts/UserRecord";
+import { findUserRecord } from "../accounts/findUserRecord";
 import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
 import type { Settings } from "../settings";

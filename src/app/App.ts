@@ -1,5 +1,5 @@
-import { APIHelper } from "../account/APIHelper";
-import { forgetSignInAnswer } from "../account/forgetSignInAnswer";
+import { APIHelper } from "../account/sync/APIHelper";
+import { forgetSignInAnswer } from "../account/signIn/forgetSignInAnswer";
 import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";

@@ -1,34 +1,8 @@
+import type { UserRecord } from "../../../protocol/UserRecord";
 import { AppId } from "../AppId";
 import { appSections, type AppSection } from "../AppSection";
 
-/** The record that the backend keeps of a user. */
-export interface User {
-  /** 0 or less: nobody is signed in. */
-  readonly uid: number;
-  readonly name: string;
-  /** Lets its holder act as the user. It goes to the backend and nowhere else, least of all into a log. */
-  readonly authToken: string;
-  readonly email: string;
-  /** The name of the sign-in provider. */
-  readonly signedInVia: string;
-  readonly avatarUrl: string;
-  readonly leaderboardsEnabledZav: boolean;
-  readonly leaderboardsEnabledYosk: boolean;
-  readonly leaderboardsEnabledKiv: boolean;
-  /** Empty outside a school. */
-  readonly schoolUid: string;
-  readonly schoolName: string;
-  /** JSON lists of `HomeEntry`; empty when the school leaves the home as it is. */
-  readonly homeCustomizationZav: string;
-  readonly homeCustomizationYosk: string;
-  readonly homeCustomizationKiv: string;
-  /** The school has leaderboards of its own for that mode. */
-  readonly easyModeSchoolLeaderboardsZav: boolean;
-  readonly classicModeSchoolLeaderboardsZav: boolean;
-  readonly arcadeModeSchoolLeaderboardsZav: boolean;
-  readonly arcadeModeSchoolLeaderboardsYosk: boolean;
-  readonly arcadeModeSchoolLeaderboardsKiv: boolean;
-}
+export type User = UserRecord;
 
 /** A section of an app's home, or a custom program that a school has put there, by its uid. */
 export type HomeEntry = AppSection | `cp:${string}`;

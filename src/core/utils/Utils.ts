@@ -1,6 +1,6 @@
 import * as canvas from "./canvas";
 import * as chance from "./chance";
-import * as checksum from "./checksum";
+import * as checksum from "../../../protocol/checksum";
 import * as cipher from "./cipher";
 import * as lists from "./lists";
 import * as numbers from "./numbers";

@@ -8,8 +8,8 @@ import { IntervalNumber } from "../../music/pitch/IntervalNumber";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import type { Note } from "../../music/pitch/Note";
 import { NoteName } from "../../music/pitch/NoteName";
-import { randomFirstClef, randomFirstKeySignature } from "../yosk/randomFirst";
-import type { SmartKeyboardConfiguration } from "../yosk/SmartKeyboardConfiguration";
+import { randomFirstClef, randomFirstKeySignature } from "./randomFirst";
+import type { SmartKeyboardConfiguration } from "./SmartKeyboardConfiguration";
 import type { CustomDrill } from "./CustomDrill";
 
 // What the properties of a custom drill of Yoskel say.

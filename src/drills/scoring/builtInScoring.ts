@@ -2,7 +2,7 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { getType } from "../classicNumbering";
 import { getPointsPerAnswer, type PointsRule } from "./scoring";
-import { getReadingTimeLimit } from "../yosk/getReadingTimeLimit";
+import { getReadingTimeLimit } from "./getReadingTimeLimit";
 import { ZAVDrillType } from "../ZAVDrillType";
 
 // How the classic, easy and arcade drills of Zavelin and Yoskel are scored. Those of Kivrel bring their own configuration.

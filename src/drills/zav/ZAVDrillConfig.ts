@@ -13,7 +13,7 @@ import type { EasyDrill } from "../EasyDrill";
 import type { ZAVDrillType } from "../ZAVDrillType";
 import type { ChordPosition } from "./ChordPosition";
 import type { Direction } from "./Direction";
-import type { MelodyRules } from "./melodyRules";
+import type { MelodyRules } from "./configs/melodyRules";
 import type { PlayMode } from "./PlayMode";
 
 /** What a run of an ear-training drill goes by, whatever its type. */

@@ -1,5 +1,5 @@
 import type { Phrase } from "./Phrase";
-import type { RandomInt } from "./RandomInt";
+import type { RandomInt } from "../../core/utils/RandomInt";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
 import type { ZAVDrillState } from "./ZAVDrillState";
 

@@ -9,7 +9,7 @@ import { readNotes } from "../../music/pitch/readNotes";
 import type { DrillProps } from "../DrillProps";
 import { ZAVDrillType } from "../ZAVDrillType";
 import { DrillSound } from "./DrillSound";
-import { getZAVDrillConfig } from "./getZAVDrillConfig";
+import { getZAVDrillConfig } from "./configs/getZAVDrillConfig";
 import type { ZAVDrillRules } from "./ZAVDrillRules";
 import { ZAVDrillRun } from "./ZAVDrillRun";
 import { createZAVDrillState } from "./ZAVDrillState";
@@ -34,7 +34,7 @@ const rules: ZAVDrillRules<never, ReturnType<typeof createZAVDrillState>> = {
 let play: ReturnType<typeof mockSound>;
 
 function mockSound() {
-  for (const other of ["open", "stop", "close", "changeSoundBank"] as const) {
+  for (const other of ["open", "stop", "close"] as const) {
     vi.spyOn(DrillSound.prototype, other).mockImplementation(() => {});
   }
   return vi.spyOn(DrillSound.prototype, "play").mockImplementation(({ notes, speed }, onStarted) => {

@@ -1,3 +1,4 @@
+import { SoundBankRotation } from "../../audio/SoundBankRotation";
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { randomInt } from "../../core/utils/chance";
@@ -10,17 +11,18 @@ import { Alteration } from "../../music/pitch/Alteration";
 import { Note } from "../../music/pitch/Note";
 import type { NoteName } from "../../music/pitch/NoteName";
 import type { DrillContentProps } from "../DrillProps";
-import { createDrillQuestion, type DrillQuestion } from "../DrillQuestion";
+import { createDrillQuestion, type DrillQuestion } from "../run/DrillQuestion";
+import type { DrillRun, RunScreen } from "../run/DrillRun";
 import { DrillTypeHelper } from "../DrillTypeHelper";
-import { finishRun, type RunOutcome } from "../progress/finishRun";
+import { finishRun, type RunOutcome } from "../run/finishRun";
 import { getScoringRule } from "../scoring/getScoringRule";
-import { recordAnswer, recordPractice } from "../progress/recordAnswer";
-import { recordLastDrill } from "../progress/recordLastDrill";
+import { recordAnswer, recordPractice } from "../run/recordAnswer";
+import { recordLastDrill } from "../run/recordLastDrill";
 import type { ZAVDrillType } from "../ZAVDrillType";
-import { addToStats } from "./addToStats";
+import { addToStats } from "../run/addToStats";
 import { getArcadeCountdown } from "./arcadePace";
 import { DrillSound } from "./DrillSound";
-import { isRunOver } from "./isRunOver";
+import { isRunOver } from "../run/isRunOver";
 import type { Phrase } from "./Phrase";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
 import type { ZAVDrillRules } from "./ZAVDrillRules";
@@ -42,18 +44,14 @@ export interface Choice {
   preview?: () => Phrase | undefined;
 }
 
-/** What a run asks of the screen that shows it. */
-export interface RunScreen {
-  updateUI(): void;
-  /** The drill asks for what cannot be, so there is nothing to show. */
-  leave(): void;
-}
-
 /**
  * One run of an ear-training drill, from the start button to the results. Screens show its state and hand on what the user
  * does. A new start is a new run: whatever the old one still had in mind ends with it.
  */
-export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State extends ZAVDrillState = ZAVDrillState> {
+export class ZAVDrillRun<
+  Config extends ZAVDrillConfig = ZAVDrillConfig,
+  State extends ZAVDrillState = ZAVDrillState,
+> implements DrillRun {
   readonly state: State;
   /** There once the last question is answered. */
   outcome?: RunOutcome;
@@ -61,6 +59,7 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
   countdown?: { readonly durationMs: number };
 
   private readonly sound: DrillSound;
+  private readonly soundBanks = new SoundBankRotation(AppId.ZAV);
   /** The one thing that happens by itself if the user does nothing before. */
   private pending?: ReturnType<typeof setTimeout>;
   private timeout?: ReturnType<typeof setTimeout>;
@@ -83,7 +82,6 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
     return this.props.drillType as ZAVDrillType;
   }
 
-  /** A custom drill can be saved while it is played. */
   setProps(props: DrillContentProps): void {
     this.drillProps = props;
   }
@@ -162,7 +160,7 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
       case NotStarted: {
         const phrase = preview?.();
         if (!phrase) return;
-        this.sound.changeSoundBank(true, true);
+        this.soundBanks.changeSoundBank(true, true);
         this.sound.play(phrase);
         break;
       }
@@ -268,7 +266,7 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
     const { durationMs, phrase, isNewToTheEar = false } = interlude;
     state.status = Interlude;
     this.countdown = undefined;
-    if (isNewToTheEar) this.sound.changeSoundBank(true);
+    if (isNewToTheEar) this.soundBanks.changeSoundBank(true);
     if (phrase) this.sound.play(phrase);
     this.wait(durationMs, () => this.goOn());
     this.screen.updateUI();
@@ -295,7 +293,7 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
   /** The time to answer begins with the last note. When that is, is known for sure only once the first one sounds. */
   private askAloud(phrase: Phrase, question: DrillQuestion): void {
     question.startTime += (phrase.notes.length - 1) * phrase.speed;
-    this.sound.changeSoundBank();
+    this.soundBanks.changeSoundBank();
     this.sound.play(phrase, (lastNoteMs) => {
       if (question !== this.state.question || question.answered) return;
       question.startTime = lastNoteMs;
@@ -359,7 +357,7 @@ export class ZAVDrillRun<Config extends ZAVDrillConfig = ZAVDrillConfig, State e
     if (stopTheSoundWhenAQuestionEnds && DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
     const phrase = isCorrect && playNotesInSpellingDrills ? this.rules.getAnswerPhrase?.(this.state) : undefined;
     if (!phrase) return;
-    this.sound.changeSoundBank();
+    this.soundBanks.changeSoundBank();
     this.sound.play(phrase);
   }
 

@@ -1,8 +1,8 @@
 import { AppId } from "../../core/AppId";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
 import type { Note } from "../../music/pitch/Note";
-import type { DrillItemStatistics } from "../DrillItemStatistics";
-import type { DrillQuestion } from "../DrillQuestion";
+import type { DrillItemStatistics } from "../run/DrillItemStatistics";
+import type { DrillQuestion } from "../run/DrillQuestion";
 import { ZAVDrillStatus } from "./ZAVDrillStatus";
 
 /** What every ear-training drill keeps while it runs. Each type adds what it has asked. */

@@ -3,19 +3,9 @@ import { DrillMode } from "../../core/DrillMode";
 import { CustomDrill } from "../custom/CustomDrill";
 import type { DrillProps } from "../DrillProps";
 import type { ZAVDrillType } from "../ZAVDrillType";
-import { getZAVDrillConfig } from "./getZAVDrillConfig";
-import type { RandomInt } from "./RandomInt";
+import { getZAVDrillConfig } from "./configs/getZAVDrillConfig";
 
 const app = AppId.ZAV;
-
-/** For tests: the same chance in every run of them. */
-export function createChance(seed: number): RandomInt {
-  let state = seed;
-  return (count) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % count;
-  };
-}
 
 /** For tests: what the runs of a type go by. */
 export function getTestConfigs<Type extends ZAVDrillType>(drillType: Type) {

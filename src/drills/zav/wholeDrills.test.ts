@@ -8,20 +8,20 @@ import { Key } from "../../music/pitch/Key";
 import { Note } from "../../music/pitch/Note";
 import type { Scale } from "../../music/pitch/Scale";
 import { ZAVDrillType } from "../ZAVDrillType";
-import { chordDegreeRecognition, isHeardDegree } from "./chordDegreeRecognition";
-import { buildChord } from "./chordQuestion";
-import { chordRecognition, isHeardChord } from "./chordRecognition";
-import { chordSpelling } from "./chordSpelling";
-import { chordSpellingRecognition, isWrittenChord } from "./chordSpellingRecognition";
+import { chordDegreeRecognition, isHeardDegree } from "./chords/chordDegreeRecognition";
+import { buildChord } from "./questions/chordQuestion";
+import { chordRecognition, isHeardChord } from "./chords/chordRecognition";
+import { chordSpelling } from "./chords/chordSpelling";
+import { chordSpellingRecognition, isWrittenChord } from "./chords/chordSpellingRecognition";
 import { DrillSound } from "./DrillSound";
-import { getZAVDrillConfig } from "./getZAVDrillConfig";
-import { intervalSpelling } from "./intervalSpelling";
-import { intervalSpellingRecognition, isWrittenInterval } from "./intervalSpellingRecognition";
-import { melodicDictation } from "./melodicDictation";
-import { buildScale, isRightScale } from "./scaleQuestion";
-import { scaleRecognition } from "./scaleRecognition";
-import { scaleSpelling } from "./scaleSpelling";
-import { scaleSpellingRecognition } from "./scaleSpellingRecognition";
+import { getZAVDrillConfig } from "./configs/getZAVDrillConfig";
+import { intervalSpelling } from "./intervals/intervalSpelling";
+import { intervalSpellingRecognition, isWrittenInterval } from "./intervals/intervalSpellingRecognition";
+import { melodicDictation } from "./scales/melodicDictation";
+import { buildScale, isRightScale } from "./questions/scaleQuestion";
+import { scaleRecognition } from "./scales/scaleRecognition";
+import { scaleSpelling } from "./scales/scaleSpelling";
+import { scaleSpellingRecognition } from "./scales/scaleSpellingRecognition";
 import type { ZAVDrillConfigs } from "./ZAVDrillConfig";
 import type { ZAVDrillRules } from "./ZAVDrillRules";
 import { ZAVDrillRun } from "./ZAVDrillRun";
@@ -35,7 +35,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   // The pictures of achievements.
   vi.stubGlobal("fetch", async () => new Response());
-  for (const method of ["open", "stop", "close", "changeSoundBank"] as const) {
+  for (const method of ["open", "stop", "close"] as const) {
     vi.spyOn(DrillSound.prototype, method).mockImplementation(() => {});
   }
   play = vi.spyOn(DrillSound.prototype, "play").mockImplementation(() => {});

@@ -3,7 +3,7 @@ import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import type { DrillButtons } from "../../drills/DrillButtons";
+import type { DrillButtons } from "../../drills/run/DrillButtons";
 import { DrillBottomNavigation } from "./DrillBottomNavigation";
 
 afterEach(cleanup);

@@ -1,7 +1,7 @@
 import { memo } from "react";
 import type { AppId } from "../../core/AppId";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
-import type { DrillButtons } from "../../drills/DrillButtons";
+import type { DrillButtons } from "../../drills/run/DrillButtons";
 import { useTexts } from "../useTexts";
 import "./DrillBottomNavigation.css";
 import { DrillBottomNavigationButton as Button } from "./DrillBottomNavigationButton";

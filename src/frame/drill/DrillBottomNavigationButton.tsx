@@ -1,6 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import type { ReactNode } from "react";
-import type { DrillButtonState } from "../../drills/DrillButtons";
+import type { DrillButtonState } from "../../drills/run/DrillButtons";
 
 interface DrillBottomNavigationButtonProps {
   state: DrillButtonState;

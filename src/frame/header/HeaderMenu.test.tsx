@@ -3,7 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { MemoryRouter, useLocation } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
 import { App } from "../../app/App";
-import type { APIHelper } from "../../account/APIHelper";
+import type { APIHelper } from "../../account/sync/APIHelper";
 import { createAPIHelperStatus } from "../../core/stores/APIHelperStatus";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { createSoundBankDownloadProgressMap } from "../../core/stores/SoundBankDownloadProgress";

@@ -8,7 +8,7 @@ import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
-import { getRhythmInputWheelLayout } from "../drill/getRhythmInputWheelLayout";
+import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { type ShortcutHandler, useKeyboardShortcut } from "../keyboard/useKeyboardShortcut";
 import { Wheel } from "../wheel/Wheel";
 import type { WheelButtonItem } from "../wheel/WheelButtonItem";

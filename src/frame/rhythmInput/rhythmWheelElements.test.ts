@@ -3,7 +3,7 @@ import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { itemsOf } from "../../music/rhythm/rhythmForTests";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";
-import { getRhythmInputWheelLayout } from "../drill/getRhythmInputWheelLayout";
+import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { RhythmWheelButtonId } from "./RhythmWheelButtonId";
 import { getRhythmWheelButtons, type RhythmWheelPage } from "./rhythmWheelElements";
 

@@ -6,7 +6,7 @@ import { NoteValue } from "../../music/rhythm/NoteValue";
 import { NoteValueType } from "../../music/rhythm/NoteValueType";
 import { Tie } from "../../music/rhythm/Tie";
 import { Tuplet } from "../../music/rhythm/Tuplet";
-import type { RhythmInputWheelLayout } from "../drill/getRhythmInputWheelLayout";
+import type { RhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { RhythmWheelButtonId as Id } from "./RhythmWheelButtonId";
 
 /** What each button shows and enters. A tuplet stands for its ratio: the note entered next says which notes it holds. */

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useSearchParams } from "react-router";
-import { forgetSignInAnswer } from "../../account/forgetSignInAnswer";
-import { readSignInAnswer } from "../../account/readSignInAnswer";
+import { forgetSignInAnswer } from "../../account/signIn/forgetSignInAnswer";
+import { readSignInAnswer } from "../../account/signIn/readSignInAnswer";
 import { AppUtils } from "../../core/AppUtils";
 import { encodeBase64 } from "../../core/utils/base64";
 import { routeRoot, signInHost } from "../../core/build";

@@ -2,7 +2,7 @@ import type { RouteObject } from "react-router";
 import { AppId } from "../../core/AppId";
 import { AchievementsScreen } from "./achievements/AchievementsScreen";
 import { ArcadeDrillRoute } from "./ArcadeDrillRoute";
-import { CalibrationScreen } from "./CalibrationScreen";
+import { CalibrationScreen } from "../kiv/calibration/CalibrationScreen";
 import { ClassicDrill } from "./ClassicDrill";
 import { EasyDrillRoute } from "./EasyDrillRoute";
 import { ArcadeDrillsScreen } from "./lists/ArcadeDrillsScreen";

@@ -10,10 +10,10 @@ import {
   isHeardDegree,
   mayCompareDegrees,
   type DegreeHalves,
-} from "../../drills/zav/chordDegreeRecognition";
+} from "../../drills/zav/chords/chordDegreeRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
-import { ChordDegreeWheel } from "./ChordDegreeWheel";
+import { ChordDegreeWheel } from "./answers/ChordDegreeWheel";
 import { describeDegree, describeDegreeHalf, describeKeyChange } from "./describeDegree";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";

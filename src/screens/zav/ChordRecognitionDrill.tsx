@@ -1,10 +1,10 @@
 import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import type { ChordHalves } from "../../drills/zav/chordQuestion";
-import { chordRecognition, compareChord, isHeardChord, previewChord } from "../../drills/zav/chordRecognition";
+import type { ChordHalves } from "../../drills/zav/questions/chordQuestion";
+import { chordRecognition, compareChord, isHeardChord, previewChord } from "../../drills/zav/chords/chordRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
-import { ChordAnswerWheel, needsSmallWheel } from "./ChordAnswerWheel";
+import { ChordAnswerWheel, needsSmallWheel } from "./answers/ChordAnswerWheel";
 import { describeChord, describeChordHalf, getChordQuestionKey } from "./describeChord";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";

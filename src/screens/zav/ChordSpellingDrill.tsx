@@ -2,8 +2,8 @@ import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import { chordSpelling, isPositionNamed } from "../../drills/zav/chordSpelling";
-import type { WrittenChord } from "../../drills/zav/writtenChord";
+import { chordSpelling, isPositionNamed } from "../../drills/zav/chords/chordSpelling";
+import type { WrittenChord } from "../../drills/zav/chords/writtenChord";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getChordMarkup } from "../../music/pitch/chordMarkup";
@@ -12,7 +12,7 @@ import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { describeNote, describeRightNotes, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
-import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
+import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
 
 /** The user writes the notes of a chord, from the bass upwards. */
 export function ChordSpellingDrill({ drillProps }: { drillProps: DrillContentProps }) {

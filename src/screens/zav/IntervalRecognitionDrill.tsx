@@ -1,17 +1,17 @@
 import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import type { IntervalHalves } from "../../drills/zav/intervalQuestion";
+import type { IntervalHalves } from "../../drills/zav/questions/intervalQuestion";
 import {
   compareInterval,
   intervalRecognition,
   isSameSound,
   previewInterval,
-} from "../../drills/zav/intervalRecognition";
+} from "../../drills/zav/intervals/intervalRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { Interval } from "../../music/pitch/Interval";
 import { describeHalfInterval, describeInterval } from "./describeInterval";
-import { IntervalWheel, needsTwoWheels } from "./IntervalWheel";
+import { IntervalWheel, needsTwoWheels } from "./answers/IntervalWheel";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 

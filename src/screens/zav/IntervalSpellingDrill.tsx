@@ -3,14 +3,14 @@ import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { Direction } from "../../drills/zav/Direction";
-import { intervalSpelling } from "../../drills/zav/intervalSpelling";
+import { intervalSpelling } from "../../drills/zav/intervals/intervalSpelling";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { describeNote, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
-import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
+import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
 
 /** The user writes the note that lies an interval above or below another one. */
 export function IntervalSpellingDrill({ drillProps }: { drillProps: DrillContentProps }) {

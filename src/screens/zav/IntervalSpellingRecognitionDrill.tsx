@@ -2,13 +2,13 @@ import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import type { IntervalHalves } from "../../drills/zav/intervalQuestion";
-import { intervalSpellingRecognition, isWrittenInterval } from "../../drills/zav/intervalSpellingRecognition";
+import type { IntervalHalves } from "../../drills/zav/questions/intervalQuestion";
+import { intervalSpellingRecognition, isWrittenInterval } from "../../drills/zav/intervals/intervalSpellingRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { describeHalfInterval, describeInterval } from "./describeInterval";
 import { describeNote } from "./describeNotes";
-import { IntervalWheel, needsTwoWheels } from "./IntervalWheel";
+import { IntervalWheel, needsTwoWheels } from "./answers/IntervalWheel";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 

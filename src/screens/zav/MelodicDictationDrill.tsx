@@ -2,7 +2,12 @@ import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import { chooseComparedLetter, compareNote, getRightNotes, melodicDictation } from "../../drills/zav/melodicDictation";
+import {
+  chooseComparedLetter,
+  compareNote,
+  getRightNotes,
+  melodicDictation,
+} from "../../drills/zav/scales/melodicDictation";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import type { Alteration } from "../../music/pitch/Alteration";
@@ -11,7 +16,7 @@ import type { NoteName } from "../../music/pitch/NoteName";
 import { describeNote, describeRightNotes, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
-import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
+import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
 
 /** A short melody sounds, and the user writes its notes. */
 export function MelodicDictationDrill({ drillProps }: { drillProps: DrillContentProps }) {

@@ -1,11 +1,11 @@
 import { randomInt } from "../../core/utils/chance";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import { isRightScale } from "../../drills/zav/scaleQuestion";
-import { compareScale, previewScale, scaleRecognition } from "../../drills/zav/scaleRecognition";
+import { isRightScale } from "../../drills/zav/questions/scaleQuestion";
+import { compareScale, previewScale, scaleRecognition } from "../../drills/zav/scales/scaleRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
-import { ScaleList } from "./ScaleList";
+import { ScaleList } from "./answers/ScaleList";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 

@@ -2,14 +2,14 @@ import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import { getRightNotes, scaleSpelling } from "../../drills/zav/scaleSpelling";
+import { getRightNotes, scaleSpelling } from "../../drills/zav/scales/scaleSpelling";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import { describeNote, describeRightNotes, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
-import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
+import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
 
 /** The user writes the notes of a scale. */
 export function ScaleSpellingDrill({ drillProps }: { drillProps: DrillContentProps }) {

@@ -2,13 +2,13 @@ import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import { buildScale, isRightScale } from "../../drills/zav/scaleQuestion";
-import { scaleSpellingRecognition } from "../../drills/zav/scaleSpellingRecognition";
+import { buildScale, isRightScale } from "../../drills/zav/questions/scaleQuestion";
+import { scaleSpellingRecognition } from "../../drills/zav/scales/scaleSpellingRecognition";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import { describeNote } from "./describeNotes";
-import { ScaleList } from "./ScaleList";
+import { ScaleList } from "./answers/ScaleList";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 

@@ -2,23 +2,23 @@ import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
-import type { DrillButtons } from "../../drills/DrillButtons";
+import type { DrillButtons } from "../../drills/run/DrillButtons";
 import { DrillTypeHelper } from "../../drills/DrillTypeHelper";
 import type { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";
 import type { ZAVDrillState } from "../../drills/zav/ZAVDrillState";
 import { ZAVDrillStatus } from "../../drills/zav/ZAVDrillStatus";
-import { DrillResults } from "../../frame/drill/DrillResults";
+import { DrillResults } from "../../frame/drill/results/DrillResults";
 import { useCountdownBar } from "../../frame/drill/useCountdownBar";
 import type { SwipeDirection } from "../../frame/drill/useSwipe";
-import { ZAVDrillLayout } from "../../frame/drill/ZAVDrillLayout";
+import { ZAVDrillLayout } from "./layout/ZAVDrillLayout";
 import { useTexts } from "../../frame/useTexts";
 import { wheelAppearDuration } from "../../frame/wheel/wheelAppearDuration";
 import { Alteration } from "../../music/pitch/Alteration";
 import { buildDrillText } from "./buildDrillText";
-import type { PlayedDrill } from "./useZAVDrill";
+import type { PlayedDrill } from "../../frame/drill/useDrillRun";
 
 interface ZAVDrillScreenProps {
-  drill: PlayedDrill;
+  drill: PlayedDrill<ZAVDrillRun>;
   question: string;
   /** Of the longest question. A shorter one has its place too, so that the answers never move. */
   questionLines?: number;

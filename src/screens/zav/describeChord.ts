@@ -1,5 +1,5 @@
 import { capitalize } from "../../core/utils/texts";
-import type { AskedChord, ChordHalves } from "../../drills/zav/chordQuestion";
+import type { AskedChord, ChordHalves } from "../../drills/zav/questions/chordQuestion";
 import type { ChordConfig } from "../../drills/zav/ZAVDrillConfig";
 import { getChordMarkup } from "../../music/pitch/chordMarkup";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";

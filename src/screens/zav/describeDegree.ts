@@ -1,7 +1,7 @@
 import { formatString, getString } from "../../core/texts/getString";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
-import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chordDegreeRecognition";
-import { getHeardCadence, KeyChangeStep } from "../../drills/zav/keyChange";
+import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chords/chordDegreeRecognition";
+import { getHeardCadence, KeyChangeStep } from "../../drills/zav/chords/keyChange";
 import type { ChordDegreeRecognitionConfig } from "../../drills/zav/ZAVDrillConfig";
 import { getDegreeMarkup } from "../../music/pitch/chordMarkup";
 import type { KeyMode } from "../../music/pitch/KeyMode";

@@ -1,4 +1,4 @@
-import type { IntervalHalves } from "../../drills/zav/intervalQuestion";
+import type { IntervalHalves } from "../../drills/zav/questions/intervalQuestion";
 import type { Interval } from "../../music/pitch/Interval";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 

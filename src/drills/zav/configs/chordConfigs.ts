@@ -7,7 +7,7 @@ import type { CustomDrill } from "../../custom/CustomDrill";
 import { EasyDrill } from "../../EasyDrill";
 import type { ZAVDrillType } from "../../ZAVDrillType";
 import { ChordPosition } from "../ChordPosition";
-import { isInTriadFamily } from "../chordQuestion";
+import { isInTriadFamily } from "../questions/chordQuestion";
 import { Direction } from "../Direction";
 import { PlayMode } from "../PlayMode";
 import { findRow, type ConfigBuilders, type TypeConfig } from "./ConfigBuilders";

@@ -4,7 +4,7 @@ import { Key } from "../../../music/pitch/Key";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import type { CustomDrill } from "../../custom/CustomDrill";
 import type { ZAVDrillType } from "../../ZAVDrillType";
-import { ChordDensity } from "../ChordDensity";
+import { ChordDensity } from "./ChordDensity";
 import { ChordPosition } from "../ChordPosition";
 import { Direction } from "../Direction";
 import { PlayMode } from "../PlayMode";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { Scale } from "../../../music/pitch/Scale";
 import { ScaleType } from "../../../music/pitch/ScaleType";
-import { DictationNoteLimit } from "../DictationNoteLimit";
+import { DictationNoteLimit } from "./DictationNoteLimit";
 import { getMelodyLimit } from "./getMelodyLimit";
 
 /** From the octave below to two octaves above, in the order of the enumeration. */

@@ -1,6 +1,6 @@
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import type { Scale } from "../../../music/pitch/Scale";
-import { DictationNoteLimit } from "../DictationNoteLimit";
+import { DictationNoteLimit } from "./DictationNoteLimit";
 
 const { Fourth, Fifth, Seventh } = IntervalNumber;
 

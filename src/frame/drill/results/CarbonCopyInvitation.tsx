@@ -8,7 +8,7 @@ import { ErrorType } from "../../../core/errors/ErrorType";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 import { useTexts } from "../../useTexts";
-import { SnackBar } from "../SnackBar";
+import { SnackBar } from "./SnackBar";
 
 /** Offers to keep the rhythms just played as a drill of the user's own. */
 export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {

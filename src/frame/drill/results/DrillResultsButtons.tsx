@@ -5,7 +5,7 @@ import { AppHelper } from "../../../app/AppHelper";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { AppUtils } from "../../../core/AppUtils";
 import { TransientStore } from "../../../core/stores/TransientStore";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { AppButton } from "../../AppButton";
 import { useAppNavigate } from "../../navigation/useAppNavigate";
 import { useTexts } from "../../useTexts";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { App } from "../../../app/App";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { DrillResultsDetailsRow } from "./DrillResultsDetailsRow";
 import { DrillResultsSection } from "./DrillResultsSection";

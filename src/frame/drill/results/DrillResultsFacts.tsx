@@ -1,7 +1,7 @@
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";

@@ -1,5 +1,5 @@
 import { DrillMode } from "../../../core/DrillMode";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { CountUp } from "./CountUp";
 import { getBaseScore } from "./listScoreDetails";

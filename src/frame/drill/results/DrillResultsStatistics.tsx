@@ -3,7 +3,7 @@ import { useId, useState } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { RichText } from "../../RichText";
 import { useTexts } from "../../useTexts";
 import { DrillResultsSection } from "./DrillResultsSection";

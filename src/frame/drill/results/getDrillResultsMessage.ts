@@ -1,5 +1,5 @@
 import { DrillMode } from "../../../core/DrillMode";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import type { Shortfall } from "./getShortfall";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 

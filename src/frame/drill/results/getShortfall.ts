@@ -1,4 +1,4 @@
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 
 /** What a run lacks of the stars that the user needs to go on; zeros when it lacks nothing or none are needed. */
 export interface Shortfall {

@@ -1,6 +1,6 @@
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";

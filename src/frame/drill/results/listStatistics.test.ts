@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
-import type { ClefStatistics } from "../../../drills/ClefStatistics";
+import type { ClefStatistics } from "../../../drills/run/ClefStatistics";
 import { Clef } from "../../../music/pitch/Clef";
 import { NoteName } from "../../../music/pitch/NoteName";
 import { listClefStatistics, listItemStatistics, type StatisticsItem } from "./listStatistics";

@@ -2,7 +2,7 @@ import { createDrillStats, type DrillStats } from "../../../core/stores/DrillSta
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import { AppId } from "../../../core/AppId";
 import type { DrillProps } from "../../../drills/DrillProps";
-import type { DrillResultsProps } from "../../../drills/DrillResultsProps";
+import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { getDrill } from "../../../drills/getDrill";
 import { getScoringRule } from "../../../drills/scoring/getScoringRule";
 import { scoreRun } from "../../../drills/scoring/scoring";

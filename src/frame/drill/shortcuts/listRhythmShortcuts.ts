@@ -4,7 +4,7 @@ import { KeyModifier } from "../../../core/KeyboardShortcut";
 import { capitalize } from "../../../core/utils/texts";
 import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
 import { NoteLength } from "../../../music/rhythm/NoteLength";
-import { getRhythmInputWheelLayout } from "../getRhythmInputWheelLayout";
+import { getRhythmInputWheelLayout } from "../../rhythmInput/getRhythmInputWheelLayout";
 import { andSoOn, entry, press, type ShortcutEntry } from "./ShortcutEntry";
 
 const { Alt, Ctrl } = KeyModifier;

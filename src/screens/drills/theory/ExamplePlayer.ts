@@ -4,7 +4,7 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { getRandomNote } from "../../../drills/zav/getRandomNote";
+import { getRandomNote } from "../../../drills/zav/questions/getRandomNote";
 import { Note } from "../../../music/pitch/Note";
 import { getExampleNotes } from "./getExampleNotes";
 

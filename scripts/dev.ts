@@ -1,0 +1,34 @@
+import { once } from "node:events";
+import { createServer, type ViteDevServer } from "vite";
+import { isServerRunning, startServer, stopServer } from "./accountServer";
+import { makeOnce } from "./makeOnce";
+import { makeOtherSounds, setUp, texts } from "./setUp";
+
+/** `npm run dev` serves the page from its sources, with an account server that lets users sign in there. */
+
+if (await isServerRunning()) {
+  throw new Error("A suite is open, and its account server does not know this page. Close it, or set LORVAN_PORT.");
+}
+await setUp();
+const vite = await (await createServer()).listen();
+const page = vite.resolvedUrls!.local[0]!;
+const server = await startServer(page);
+followTexts(vite);
+void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
+console.log(`The page is at ${page} and the sheet of staves at ${page}scripts/sheet/`);
+
+await Promise.race([once(process, "SIGINT"), once(process, "SIGTERM")]);
+await Promise.all([vite.close(), stopServer(server)]);
+process.exit();
+
+/** The page loads made texts, not their sources, so the development server cannot follow them by itself. */
+function followTexts({ watcher, ws }: ViteDevServer): void {
+  let making = Promise.resolve();
+  watcher.on("all", (_change, path) => {
+    if (!/assets[\\/](texts|theory)[\\/]/.test(path)) return;
+    making = making
+      .then(() => makeOnce([texts]))
+      .then(() => ws.send({ type: "full-reload" }))
+      .catch((error: Error) => console.error(error.message));
+  });
+}

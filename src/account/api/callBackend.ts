@@ -1,0 +1,75 @@
+import type { AppId } from "../../core/AppId";
+import { encodeBase64 } from "../../core/utils/base64";
+import { API_KEY, apiScheme, appDomains, BASE_DOMAIN, buildVersion, debugLogging } from "../../core/build";
+import { DataStore } from "../../core/stores/DataStore";
+import { Log } from "../../core/errors/Log";
+import { browserNameAndVersion, osName, osVersion } from "../../core/platform";
+import type { User } from "../../core/stores/User";
+import { Utils } from "../../core/utils/Utils";
+import { APIStatus } from "../../../protocol/APIStatus";
+import type { APIAnswer } from "./APIAnswer";
+import { logout } from "../logout";
+
+const API_VERSION = 3;
+
+/** Each piece becomes one segment of the address, whatever it holds: uids come from other people's programs. */
+export type RequestPath = readonly (string | number)[];
+
+/** Sent in the order in which they stand, and as they are: the server decodes no percent signs. */
+export type RequestParameters = Readonly<Record<string, string | number>>;
+
+/**
+ * Asks the account server. Fails when no answer comes; what an answer with another status than success means is up to
+ * the caller, who also decides whether to try again.
+ */
+export async function callBackend<Data = unknown>(
+  path: RequestPath,
+  parameters: RequestParameters = {},
+  user?: User,
+  app?: AppId,
+  method: "GET" | "POST" | "DELETE" = "GET",
+  body = "",
+): Promise<APIAnswer<Data>> {
+  // Without the query, which holds the user's token.
+  if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
+  const address = getRequestAddress(path, parameters, user, app);
+  const response = await Utils.fetch(address, { method, body: body || undefined });
+  const answer = (await response.json()) as APIAnswer<Data>;
+  if (debugLogging) Log.D(`Request answer received: ${answer.status}`);
+
+  if (user && (answer.status === APIStatus.InvalidUser || answer.status === APIStatus.InvalidUserCredentials)) {
+    // Later, so that the caller deals with the answer first.
+    setTimeout(() => void logoutIfStill(user), 0);
+  }
+  return answer;
+}
+
+function getRequestAddress(path: RequestPath, parameters: RequestParameters, user?: User, app?: AppId): string {
+  const device = {
+    "Device-Name": browserNameAndVersion,
+    Os: osName,
+    "Os-Version": osVersion,
+    "App-Version": buildVersion,
+  };
+  const query = Object.entries({
+    api_key: API_KEY,
+    ...(user && { user: user.uid, authToken: user.authToken }),
+    ...parameters,
+    headers: encodeBase64(JSON.stringify(device)),
+  });
+  const domain = app ? appDomains[app] : BASE_DOMAIN;
+  const segments = path.map(encodeSegment).join("/");
+  return `${apiScheme}://api.${domain}/v${API_VERSION}/${segments}?${query.map((entry) => entry.join("=")).join("&")}`;
+}
+
+function encodeSegment(segment: string | number): string {
+  const text = String(segment);
+  // These three would leave their place in the path, and no encoding keeps them there.
+  if (text === "" || text === "." || text === "..") throw new Error("Illegal argument exception");
+  return encodeURIComponent(text);
+}
+
+/** An old request may be refused after somebody else has signed in. */
+async function logoutIfStill(refused: User): Promise<void> {
+  if (DataStore.getState().user.authToken === refused.authToken) await logout();
+}

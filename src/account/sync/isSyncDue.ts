@@ -1,0 +1,13 @@
+import type { APIHelperStatus } from "../../core/stores/APIHelperStatus";
+import type { SyncType } from "../../core/SyncType";
+
+const intervalMs = 15 * 60_000;
+const pauseAfterErrorMs = 5 * 60_000;
+
+/** Whether a sync that nobody waits for should run now. */
+export function isSyncDue(status: APIHelperStatus, type: SyncType, nowMs: number): boolean {
+  const lastErrorMs = status.lastSyncError[type] ?? 0;
+  if (nowMs - lastErrorMs < pauseAfterErrorMs) return false;
+  const lastSuccessMs = status.lastSuccessfulSync[type] ?? 0;
+  return status.shouldSync.includes(type) || nowMs - lastSuccessMs >= intervalMs || lastSuccessMs < lastErrorMs;
+}

@@ -1,0 +1,99 @@
+import { AppSection } from "../../core/AppSection";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { DataStore } from "../../core/stores/DataStore";
+import { DrillMode } from "../../core/DrillMode";
+import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
+import type { UserScoreEvent } from "../../core/stores/UserScoreEvent";
+import { CustomDrill } from "../custom/CustomDrill";
+import { QuickCustomDrillsHelper } from "../custom/QuickCustomDrillsHelper";
+import type { CustomProgramDrillProps, DrillProps, QuickCustomDrillProps } from "../DrillProps";
+import type { DrillResultsProps } from "./DrillResultsProps";
+import { getDrill } from "../getDrill";
+import { scoreRun, type ScoringRule } from "../scoring/scoring";
+
+/** How a finished run was judged, and how it stands against those before it. */
+export type RunOutcome = Pick<
+  DrillResultsProps,
+  "scoring" | "previousStats" | "highScore" | "equalScore" | "firstTimeCompleted"
+>;
+
+/** Scores a run that has come to its end, keeps it when none was better, and tells the user's school. */
+export function finishRun(props: DrillProps, stats: DrillStats, scoring: ScoringRule, nowMs: number): RunOutcome {
+  scoreRun(stats, scoring);
+  const previousStats = keepIfBetter(props, stats, nowMs);
+  queueScoreEvent(props, stats, nowMs);
+  const { score } = stats;
+  return {
+    scoring,
+    previousStats: previousStats ?? createDrillStats(props.app),
+    firstTimeCompleted: previousStats === undefined,
+    highScore: score > (previousStats?.score ?? -1),
+    equalScore: score === previousStats?.score,
+  };
+}
+
+/** Returns what the run had to beat; nothing when the drill was finished for the first time. */
+function keepIfBetter(props: DrillProps, stats: DrillStats, nowMs: number): DrillStats | undefined {
+  const drill = getDrill(props);
+  if (drill instanceof CustomDrill) {
+    // Nothing keeps the results of program drills yet: until something does, every run of one is the first.
+    return props.type === DrillMode.QuickCustomDrill ? keepInDrill(props, stats) : undefined;
+  }
+  const previousStats = drill.hasBeenCompletedAtLeastOnce() ? drill.getState() : undefined;
+  drill.storeStatsOnlyIfBetter(previousStats ?? createDrillStats(props.app), stats, nowMs);
+  return previousStats;
+}
+
+/** Quick custom drills carry their best score with them. */
+function keepInDrill(props: QuickCustomDrillProps, stats: DrillStats): DrillStats | undefined {
+  const { app, quickCustomDrill: drill, quickCustomDrillUid: uid, isUnsavedQuickCustomDrill: isUnsaved } = props;
+  const best = isUnsaved ? -1 : drill.getProperty("score", -1);
+  if (stats.score > best) {
+    drill.setProperty("score", stats.score);
+    if (!isUnsaved) {
+      QuickCustomDrillsHelper.save(app, drill, uid).catch((thrownError: unknown) =>
+        ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError }),
+      );
+    }
+  }
+  return best < 0 ? undefined : { ...createDrillStats(app), score: best };
+}
+
+function queueScoreEvent(props: DrillProps, { score, stars }: DrillStats, datetime: number): void {
+  const place = describePlace(props);
+  if (!place || !DataStore.getState().user.schoolUid) return;
+  const event: UserScoreEvent = { customProgramUid: "", ...place, score, stars, datetime };
+  const store = getAppDataStore(props.app);
+  const waiting = store.getState().userScoreEventsToUpload ?? [];
+  store.dispatch({ type: "SetUserScoreEventsToUpload", payload: { data: [...waiting, event] } });
+}
+
+/** Where a school finds the drill. Quick custom drills are the user's own affair. */
+function describePlace(
+  props: DrillProps,
+): (Pick<UserScoreEvent, "section" | "drill"> & Partial<UserScoreEvent>) | undefined {
+  switch (props.type) {
+    case DrillMode.Classic:
+      return { section: AppSection.ClassicMode, drill: `${props.level}.${props.chapter}.${props.drill}` };
+    case DrillMode.Easy:
+      return { section: AppSection.EasyMode, drill: `${props.chapter}.${props.drill}` };
+    case DrillMode.Arcade:
+      return { section: AppSection.ArcadeMode, drill: String(props.drill) };
+    case DrillMode.CustomProgramDrill:
+      return {
+        section: AppSection.CustomTraining,
+        customProgramUid: props.customProgram.uid,
+        drill: getPlaceInProgram(props),
+      };
+    case DrillMode.QuickCustomDrill:
+      return undefined;
+  }
+}
+
+function getPlaceInProgram(props: CustomProgramDrillProps): string {
+  const { customProgram: program, customProgramChapter: chapter, customProgramDrill: drill } = props;
+  if (!chapter) return String(program.getDrillNumber(drill.uid));
+  return `${program.getChapterNumber(chapter.uid)}.${chapter.getDrillNumber(drill.uid)}`;
+}

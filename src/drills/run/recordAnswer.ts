@@ -1,0 +1,79 @@
+import type { AppDataState } from "../../core/stores/AppDataState";
+import { AppId } from "../../core/AppId";
+import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
+import { Achievement } from "../achievements/Achievement";
+import { Achievements } from "../achievements/Achievements";
+import { changeProgress } from "../progress/changeProgress";
+import type { DrillType } from "../DrillType";
+import { DrillTypeHelper } from "../DrillTypeHelper";
+import type { ZAVDrillType } from "../ZAVDrillType";
+
+/** Their steps are all the correct answers that the user has ever given. */
+const practiceAchievements = [
+  Achievement.Practice,
+  Achievement.AdditionalPractice,
+  Achievement.FurtherPractice,
+  Achievement.AndEvenFurtherPractice,
+  Achievement.MakesPerfect,
+];
+
+/** How many correct answers in a row these take. */
+const streaks: Readonly<Record<AppId, readonly (readonly [Achievement, number])[]>> = {
+  [AppId.ZAV]: [
+    [Achievement.ThisIsNotLuck, 10],
+    [Achievement.TwoHeadedCoin, 50],
+  ],
+  [AppId.KIV]: [
+    [Achievement.ThisIsNotLuck, 25],
+    [Achievement.TwoHeadedCoin, 50],
+  ],
+  [AppId.YOSK]: [
+    [Achievement.ThisIsNotLuck, 100],
+    [Achievement.TwoHeadedCoin, 200],
+  ],
+};
+
+/** Counts an answer, in whatever mode it was given, and unlocks what it earns. */
+export function recordAnswer(app: AppId, type: DrillType, isCorrect: boolean, nowMs: number): void {
+  const nowSeconds = Math.round(nowMs / 1000);
+  changeAchievements(app, (state) => {
+    const raised: boolean[] = [];
+    if (app === AppId.ZAV) {
+      state.drillTypesUsed = DrillTypeHelper.setHasBeenUsed(state.drillTypesUsed, type as ZAVDrillType);
+      const used = DrillTypeHelper.getHasBeenUsedNumber(state.drillTypesUsed);
+      raised.push(Achievements.setAchievementSteps(app, state, Achievement.Polygamous, used, nowSeconds));
+    }
+    if (!isCorrect) {
+      state.questionsAnsweredCorrectlyInARow = 0;
+      return raised;
+    }
+    const total = ++state.questionsAnsweredCorrectly;
+    const inARow = ++state.questionsAnsweredCorrectlyInARow;
+    for (const id of practiceAchievements) {
+      // The steps in between are recorded once, at the end of the drill.
+      if (total >= Achievements.getAchievementNumberOfSteps(app, id)) {
+        raised.push(Achievements.setAchievementSteps(app, state, id, total, nowSeconds));
+      }
+    }
+    for (const [id, needed] of streaks[app]) {
+      if (inARow >= needed) raised.push(Achievements.unlockAchievement(state, id, nowSeconds));
+    }
+    return raised;
+  });
+}
+
+/** Brings the steps of the practice achievements up to date. For the end of a drill, finished or not. */
+export function recordPractice(app: AppId, nowMs: number): void {
+  changeAchievements(app, (state) =>
+    practiceAchievements.map((id) =>
+      Achievements.setAchievementSteps(app, state, id, state.questionsAnsweredCorrectly, Math.round(nowMs / 1000)),
+    ),
+  );
+}
+
+/** `change` answers for each achievement whether it has come further. Only then there is something for the cloud. */
+function changeAchievements(app: AppId, change: (state: AppDataState) => readonly boolean[]): void {
+  changeProgress(app, "UpdateAchievementsData", (state) => {
+    if (change(state).includes(true)) slotShouldBeUpdated(app, 1, state);
+  });
+}

@@ -1,0 +1,39 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import i18next from "i18next";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import texts from "../../../../assets/texts/en/calibrate.json";
+import { Pulse } from "../../../drills/kiv/calibration/Pulse";
+import { Calibrate } from "./Calibrate";
+
+beforeEach(async () => {
+  await i18next.init({ lng: "en", resources: { en: { "kiv-strings_calibrate": texts.kiv } } });
+  vi.useFakeTimers();
+  for (const silent of ["open", "play", "close"] as const) {
+    vi.spyOn(Pulse.prototype, silent).mockImplementation(() => {});
+  }
+});
+afterEach(() => vi.useRealTimers());
+
+const getMessage = () => screen.getByRole("status").textContent;
+const getButtons = () => screen.getAllByRole("button").map((button) => button.textContent);
+const tap = () => fireEvent.keyDown(document.body, { key: " " });
+
+test("each step says what to do, and offers what can be done", () => {
+  render(<Calibrate />);
+  act(() => void vi.advanceTimersByTime(20));
+  expect(getMessage()).toMatch(/Let's measure/);
+  expect(getButtons()).toEqual(["Start", "Skip the introduction"]);
+  tap();
+
+  fireEvent.click(screen.getByText("Skip the introduction"));
+  expect(getMessage()).toBe("Tap the button…");
+  expect(getButtons()).toEqual([expect.anything(), "Restart"]);
+  tap();
+  expect(getMessage()).toBe("Tap 11 more times…");
+  for (let taps = 1; taps < 11; taps++) tap();
+  expect(getMessage()).toBe("Tap once more…");
+  tap();
+  expect(getMessage()).toBe("Done!");
+  expect(getButtons()).toEqual([expect.anything(), "Restart", "Finish"]);
+});

@@ -1,0 +1,67 @@
+import { useEffect, useState } from "react";
+import { useStore } from "zustand";
+import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
+import { AppId } from "../../../core/AppId";
+import { loopIntervalMs } from "../../../core/build";
+import { nanoTime } from "../../../core/utils/time";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { Calibration } from "../../../drills/kiv/calibration/Calibration";
+import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
+import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { TapInputButton } from "../../../frame/TapInputButton";
+import { useForceUpdate } from "../../../frame/useForceUpdate";
+import { useMIDIInput } from "../../../frame/useMIDIInput";
+import { useTexts } from "../../../frame/useTexts";
+import "./Calibrate.css";
+import { CalibrateButtons } from "./CalibrateButtons";
+import { getCalibrateMessage } from "./getCalibrateMessage";
+import { MetronomeIcon } from "./MetronomeIcon";
+
+interface CalibrateProps {
+  /** The delay is in the store, where a drill that had to wait for it finds it by itself. */
+  onFinished?: () => void;
+}
+
+/** Lets the user tap along with a steady pulse, to find out how late the taps arrive. */
+export function Calibrate({ onFinished }: CalibrateProps) {
+  const updateUI = useForceUpdate();
+  const { getString } = useTexts();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const [calibration] = useState(() => new Calibration(updateUI));
+  const [midiKeys] = useState<MIDIInputListener>(() => ({
+    onNoteOn: (_note, _alteration, _octave, _velocity, timeNanos) => calibration.tap(timeNanos),
+  }));
+
+  useEffect(() => {
+    calibration.open();
+    const timer = setInterval(() => calibration.tick(nanoTime()), loopIntervalMs);
+    return () => {
+      clearInterval(timer);
+      calibration.close();
+    };
+  }, [calibration]);
+  useMIDIInput(AppId.KIV, midiKeys);
+  useDrillKey({ key: " " }, (event) => {
+    calibration.tap(Math.round(event.timeStamp * 1_000_000));
+    return true;
+  });
+
+  const isIntroduction = calibration.step < CalibrationStep.Ready;
+  return (
+    <div className={`Calibrate Calibrate--${theme}`}>
+      <div className="Calibrate__Content">
+        <MetronomeIcon />
+        <div className="Calibrate__Guide">
+          {isIntroduction && (
+            <h2 className="Calibrate__Title">{getString("calibrate_title", "calibrate", AppId.KIV)}</h2>
+          )}
+          <p className="Calibrate__Message" role="status">
+            {getCalibrateMessage(calibration)}
+          </p>
+          {!isIntroduction && <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />}
+        </div>
+      </div>
+      <CalibrateButtons calibration={calibration} theme={theme} onFinished={onFinished} />
+    </div>
+  );
+}

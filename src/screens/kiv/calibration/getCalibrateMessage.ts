@@ -1,0 +1,28 @@
+import { AppId } from "../../../core/AppId";
+import { formatString, getString } from "../../../core/texts/getString";
+import type { Calibration } from "../../../drills/kiv/calibration/Calibration";
+import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
+
+const keys: Readonly<Partial<Record<CalibrationStep, string>>> = {
+  [CalibrationStep.Introduction]: "calibrate_message_introduction",
+  [CalibrationStep.Listen]: "calibrate_message_listen",
+  [CalibrationStep.Synchronized]: "calibrate_message_synchronized",
+  [CalibrationStep.Accurate]: "calibrate_message_accurate",
+  [CalibrationStep.Ready]: "calibrate_message_ready",
+  [CalibrationStep.Tap]: "calibrate_message_tap",
+  [CalibrationStep.Done]: "calibrate_message_done",
+  [CalibrationStep.Continue]: "calibrate_message_continue",
+  [CalibrationStep.Finish]: "calibrate_message_finish",
+};
+
+/** What the user is told at this point of a calibration. */
+export function getCalibrateMessage(calibration: Calibration): string {
+  const { step } = calibration;
+  if (step === CalibrationStep.Tap && calibration.hasTaps()) {
+    const x = calibration.getNumberOfMissingTaps();
+    const key = x === 1 ? "calibrate_message_tap_once_more" : "calibrate_message_tap_x_more_times";
+    return formatString(key, "calibrate", { x }, AppId.KIV);
+  }
+  const key = keys[step];
+  return key ? getString(key, "calibrate", AppId.KIV) : "";
+}

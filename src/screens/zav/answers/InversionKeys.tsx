@@ -1,0 +1,28 @@
+import type { KeyModifier } from "../../../core/KeyboardShortcut";
+import { DrillKey } from "../../../frame/drill/DrillKey";
+
+interface InversionKeysProps {
+  /** The highest one. */
+  inversions: number;
+  /** Where the plain digits name something else. */
+  modifiers?: readonly KeyModifier[];
+  onInversionClick: (inversion: number) => void;
+}
+
+/** For the wheels on which positions are asked: a button for root position and each inversion. */
+export const listInversionButtons = (inversions: number) =>
+  Array.from({ length: inversions + 1 }, (_, inversion) => ({ id: inversion, label: String(inversion) }));
+
+/** The keys of these buttons. */
+export function InversionKeys({ inversions, modifiers, onInversionClick }: InversionKeysProps) {
+  return listInversionButtons(inversions).map(({ id, label }) => (
+    <DrillKey
+      key={id}
+      shortcut={{ key: label, modifiers }}
+      onPress={() => {
+        onInversionClick(id);
+        return true;
+      }}
+    />
+  ));
+}

@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render } from "@testing-library/react";
+import { afterEach, expect, test } from "vitest";
+import { AppId } from "../../../core/AppId";
+import { NoteNaming } from "../../../core/choices/NoteNaming";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { ThemeMode } from "../../../core/theme/ThemeMode";
+import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
+import { Alteration } from "../../../music/pitch/Alteration";
+import { NoteName } from "../../../music/pitch/NoteName";
+import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
+
+afterEach(cleanup);
+
+/** Draws the wheel and gives the list into which it writes. */
+function open(noteNames: NoteNaming): string[] {
+  SettingsStore.dispatch({ type: "SetValue", payload: { app: AppId.ZAV, key: "noteNames", value: noteNames } });
+  const written: string[] = [];
+  const run = {
+    enterLetter: (letter: NoteName) => written.push(NoteName[letter]) > 0,
+    enterAlteration: (alteration: Alteration) => written.push(Alteration[alteration]) > 0,
+  } as unknown as ZAVDrillRun;
+  render(<ZAVNoteInputWheel drill={{ run, theme: ThemeMode.Light, actionBarColor: "", accentColor: "" }} />);
+  return written;
+}
+
+test.each([
+  { naming: NoteNaming.English, keys: "abcdefgh", notes: "A B C D E F G" },
+  // There "b" means B flat, which is not what the letter alone would write.
+  { naming: NoteNaming.German, keys: "abcdefgh", notes: "A C D E F G B" },
+  { naming: NoteNaming.French, keys: "sSxX", notes: "Sharp Flat DoubleSharp DoubleFlat" },
+])("with naming $naming the keys $keys write $notes", ({ naming, keys, notes }) => {
+  const written = open(naming);
+  for (const key of keys.split("")) {
+    fireEvent.keyDown(document.body, { key, shiftKey: key !== key.toLowerCase() });
+  }
+  expect(written.join(" ")).toBe(notes);
+});
+
+test("every button writes what it shows", () => {
+  const written = open(NoteNaming.French);
+  const faces = [...document.querySelectorAll("button")].map((button) => {
+    fireEvent.click(button);
+    return button.textContent;
+  });
+  expect(faces.slice(0, 7).join(" ")).toBe("Do Ré Mi Fa Sol La Si");
+  expect(written.join(" ")).toBe("C D E F G A B Sharp Flat DoubleSharp DoubleFlat Natural");
+});

@@ -1,0 +1,70 @@
+import { useStore } from "zustand";
+import { AppId } from "../../../core/AppId";
+import { KeyModifier, type KeyboardShortcut } from "../../../core/KeyboardShortcut";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { DrillKey } from "../../../frame/drill/DrillKey";
+import { getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
+import { NaturalSignIcon } from "../../../frame/icons/NaturalSignIcon";
+import { Wheel } from "../../../frame/wheel/Wheel";
+import { Alteration } from "../../../music/pitch/Alteration";
+import { Note } from "../../../music/pitch/Note";
+import { NoteName } from "../../../music/pitch/NoteName";
+import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
+import type { PlayedDrill } from "../../../frame/drill/useDrillRun";
+
+const { C, D, E, F, G, A, B } = NoteName;
+const letters = [C, D, E, F, G, A, B];
+
+interface AlterationInput {
+  readonly id: Alteration;
+  readonly label: string;
+  readonly shortcut: KeyboardShortcut;
+}
+
+/** Space and Enter take the natural in every drill. */
+const alterations: readonly AlterationInput[] = [
+  { id: Alteration.Sharp, label: "[[#]]", shortcut: { key: "s" } },
+  { id: Alteration.Flat, label: "[[b]]", shortcut: { key: "s", modifiers: [KeyModifier.Shift] } },
+  { id: Alteration.DoubleSharp, label: "[[##]]", shortcut: { key: "x" } },
+  { id: Alteration.DoubleFlat, label: "[[bb]]", shortcut: { key: "x", modifiers: [KeyModifier.Shift] } },
+];
+
+interface ZAVNoteInputWheelProps {
+  drill: PlayedDrill<ZAVDrillRun>;
+  /** Both answer whether there was a use for it. Unless they are given, all goes into the answer. */
+  onLetter?: (letter: NoteName) => boolean;
+  onAlteration?: (alteration: Alteration) => boolean;
+}
+
+/** Writes the answer of a drill: each note by its letter, and then its accidental where it has one. */
+export function ZAVNoteInputWheel({
+  drill: { run, theme, actionBarColor },
+  onLetter = (letter) => run.enterLetter(letter),
+  onAlteration = (alteration) => run.enterAlteration(alteration),
+}: ZAVNoteInputWheelProps) {
+  const naming = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
+  const names = letters.map((letter) => Note.getName(letter, Alteration.Natural, 0, naming, false));
+  // "Соль" needs more room than "Sol". All are written alike.
+  const textSize = names.some((name) => name.length > 3) ? "smallish" : "normal";
+  return (
+    <>
+      <Wheel<number>
+        mainWheelButtons={letters.map((letter, place) => ({ id: letter, label: names[place], textSize }))}
+        smallWheelButtons={alterations}
+        centerButton={{ id: Alteration.Natural, content: <NaturalSignIcon /> }}
+        onClickHandler={(id, isSmallWheel, isCenterButton) => {
+          if (isSmallWheel || isCenterButton) onAlteration(id);
+          else onLetter(id);
+        }}
+        tint={actionBarColor}
+        theme={theme}
+      />
+      {letters.map((letter) => (
+        <DrillKey key={letter} shortcut={{ key: getNoteKey(letter, naming) }} onPress={() => onLetter(letter)} />
+      ))}
+      {alterations.map(({ id, shortcut }) => (
+        <DrillKey key={id} shortcut={shortcut} onPress={() => onAlteration(id)} />
+      ))}
+    </>
+  );
+}
