@@ -2,7 +2,11 @@ import react from "@vitejs/plugin-react";
 import { rmSync } from "node:fs";
 import { basename } from "node:path";
 import program from "./package.json" with { type: "json" };
-import { defineConfig, loadEnv, type Plugin, type Rolldown } from "vite";
+import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, type Rolldown } from "vite";
+// With their endings, as Vite asks of everything that its settings import.
+import { addContentPolicy } from "./scripts/contentPolicy.ts";
+import { gatherLicences } from "./scripts/licences.ts";
+import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
 
 const pageFolder = "dist/build";
 
@@ -47,16 +51,66 @@ function removeLastBuild(): Plugin {
 /** Page views are counted only when the build names the service's script and the site to count them for. */
 function countPageViews(variables: Record<string, string>): Plugin {
   const { VITE_ANALYTICS_SCRIPT_URL: src, VITE_ANALYTICS_SITE_ID: site } = variables;
+  // Needed where the script reports to another host than the one that it comes from.
+  const reportUrl = variables["VITE_ANALYTICS_REPORT_URL"];
   // The page reports its routes itself, without the answer of the sign-in page.
-  const attrs = { defer: true, src, "data-website-id": site, "data-auto-track": "false" };
+  const attrs = { defer: true, src, "data-website-id": site, "data-host-url": reportUrl, "data-auto-track": "false" };
   return { name: "count-page-views", transformIndexHtml: () => (src && site ? [{ tag: "script", attrs }] : []) };
+}
+
+/** The desktop host takes the answer to a sign-in from this origin alone. */
+function nameSignInPage(variables: Record<string, string>): Plugin {
+  const attrs = { name: "sign-in-origin", content: new URL(getAccountAddresses(variables).signInHost).origin };
+  return { name: "name-sign-in-page", transformIndexHtml: () => [{ tag: "meta", attrs, injectTo: "head" }] };
+}
+
+/** After everybody who writes scripts into the page: the policy names each by its hash. */
+function limitContent(variables: Record<string, string>): Plugin {
+  return {
+    name: "limit-content",
+    transformIndexHtml: {
+      order: "post",
+      handler: (html, { server }) => (server ? addContentPolicy(html, variables, true) : html),
+    },
+    generateBundle: {
+      order: "post",
+      handler(_options, bundle) {
+        const page = bundle["index.html"] as Rolldown.OutputAsset;
+        page.source = addContentPolicy(String(page.source), variables);
+      },
+    },
+  };
+}
+
+/** Only the build knows which libraries are in the page. */
+function writeLicences(): Plugin {
+  return {
+    name: "write-licences",
+    generateBundle(_options, bundle) {
+      const scriptFiles = Object.values(bundle).flatMap((file) => (file.type === "chunk" ? file.moduleIds : []));
+      const source = gatherLicences(scriptFiles.map(normalizePath));
+      this.emitFile({ type: "asset", fileName: "static/licences.txt", source });
+    },
+  };
+}
+
+function listPlugins(variables: Record<string, string>): PluginOption[] {
+  return [
+    react(),
+    fillBootList(),
+    removeLastBuild(),
+    writeLicences(),
+    countPageViews(variables),
+    nameSignInPage(variables),
+    limitContent(variables),
+  ];
 }
 
 export default defineConfig(({ command, mode }) => ({
   base: "./",
   // Developers see the texts, pictures and sounds that the scripts last made for the built page.
   publicDir: command === "serve" ? pageFolder : "assets/page",
-  plugins: [react(), fillBootList(), removeLastBuild(), countPageViews(loadEnv(mode, "."))],
+  plugins: listPlugins(loadEnv(mode, ".")),
   build: {
     outDir: pageFolder,
     // The scripts write texts, pictures and sounds into the same folder.

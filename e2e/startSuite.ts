@@ -1,11 +1,11 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { copyFileSync, mkdtempSync, rmSync, symlinkSync } from "node:fs";
-import { createServer, type AddressInfo } from "node:net";
+import { copyFileSync, existsSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
 import { build } from "vite";
 import { driveHost, type DrivenHost } from "../host/driveHost";
+import { findFreePort } from "../scripts/findFreePort";
 
 /** The suite as a user starts it, on a port and in a folder of its own, so that an open suite is left alone. */
 export interface Suite {
@@ -37,17 +37,17 @@ export async function startSuite(): Promise<Suite> {
   };
 }
 
-/** The address of the account server is part of the page. Texts, pictures and sounds are those of the usual build. */
+/** The address of the account server is part of the page. Texts, pictures, icons and sounds are those of the usual build. */
 async function buildPage(outDir: string, port: string): Promise<void> {
   process.env["VITE_ACCOUNT_PORT"] = port;
   await build({ logLevel: "error", build: { outDir } });
-  symlinkSync(resolve("dist/build/static"), join(outDir, "static"), "junction");
-}
-
-async function findFreePort(): Promise<number> {
-  const probe = createServer().listen(0, "127.0.0.1");
-  await once(probe, "listening");
-  const { port } = probe.address() as AddressInfo;
-  probe.close();
-  return port;
+  for (const folder of [".", "static"]) {
+    for (const entry of readdirSync(join("dist/build", folder), { withFileTypes: true })) {
+      const [usual, own] = [resolve("dist/build", folder, entry.name), join(outDir, folder, entry.name)];
+      if (existsSync(own)) continue;
+      // Windows lets everybody link a folder, but not a file.
+      if (entry.isDirectory()) symlinkSync(usual, own, "junction");
+      else copyFileSync(usual, own);
+    }
+  }
 }

@@ -9,6 +9,7 @@ export interface DesktopPlatform {
 
 export interface HostEvents {
   onSecondLaunch: (commandLine: readonly string[]) => void;
+  /** A link that the system hands on: any program or web page may have sent it. */
   onLink: (url: string) => void;
   onActivate: () => void;
   onPageRequest: (method: string, url: string) => PageAnswer;
@@ -30,6 +31,9 @@ export interface WindowSettings {
   menu: readonly MenuEntry[];
   /** Whether an address that the page wants to show, but not in this window, may go to the system browser. */
   opensOutside: (url: string) => boolean;
+  isSignInPage: (url: string) => boolean;
+  /** A link that the sign-in page itself has sent. */
+  onSignInAnswer: (url: string) => void;
   onClosed: () => void;
 }
 

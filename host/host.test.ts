@@ -12,11 +12,18 @@ const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
 const program = join(folder, "main.js");
 const dataFolder = join(folder, "data");
 
-/** The sign-in page and the account server. */
+const strangersLink = "lorvan://lorvan/app/#/?auth=stranger";
+const leadTo = (link: string) => `<meta http-equiv="refresh" content="0;url=${link}">`;
+const pages: Readonly<Record<string, string>> = {
+  "/sign-in": leadTo("lorvan://lorvan/app/#/?auth=abc"),
+  "/help": `<img src="${strangersLink}"><iframe src="${strangersLink}"></iframe>${leadTo(strangersLink)}`,
+};
+
+/** The sign-in page and the account server, and under another name a stranger's site. */
 const site = createServer((request, response) => {
   response.setHeader("Access-Control-Allow-Origin", "https://lorvan");
-  if (request.url === "/sign-in") response.writeHead(302, { Location: "lorvan://lorvan/app/#/?auth=abc" });
-  response.end("answer of the server");
+  response.setHeader("Content-Type", "text/html");
+  response.end(pages[request.url!] ?? "answer of the server");
 });
 
 beforeAll(async () => {
@@ -28,14 +35,16 @@ beforeAll(async () => {
     join(folder, "build", "index.html"),
     `<!doctype html>
     <title>Lorvan</title>
+    <meta name="sign-in-origin" content="${address}">
     <a target="_blank" href="${address}/sign-in">Sign In</a>
-    <a href="${address}/help">Help</a>
+    <a href="${address.replace("suite", "stranger")}/help">Help</a>
     <p></p>
     <output></output>
     <script>
     document.querySelector("output").textContent = location.hash;
     // What only the part after "#" tells belongs to the next load of the page, not to this one.
     onhashchange = () => history.replaceState(null, "", "#/answered-too-early");
+    addEventListener("keydown", (event) => (window.lastKey = { event, wasFree: !event.defaultPrevented }));
     fetch("${address}/data").then(async (answer) => (document.querySelector("p").textContent = await answer.text()));
     </script>`,
   );
@@ -46,7 +55,7 @@ afterAll(() => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-test("a window follows the sign-in page and a second launch, and never leaves its page", async () => {
+test("a window follows the sign-in page and a second launch, but no stranger, and never leaves its page", async () => {
   const { process: host, page } = await driveHost(program, dataFolder);
   onTestFinished(() => void host.kill());
   const ended = once(host, "exit");
@@ -54,16 +63,29 @@ test("a window follows the sign-in page and a second launch, and never leaves it
   // The profile holds what signs the user in.
   if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
 
+  for (const [key, isKeptFromBrowser] of Object.entries({ s: true, p: true, t: true, c: false })) {
+    await page.keyboard.press(`ControlOrMeta+${key}`);
+    expect(await page.evaluate("[lastKey.wasFree, lastKey.event.defaultPrevented]")).toEqual([true, isKeptFromBrowser]);
+  }
+
+  const visited: string[] = [];
+  page.on("framenavigated", (frame) => visited.push(frame.url()));
   await page.getByText("Sign In").click();
   await page.getByText("#/?auth=abc").waitFor();
 
+  const strangerHasTried = page
+    .context()
+    .waitForEvent("page")
+    .then((tab) => tab.waitForLoadState());
   await page.getByText("Help").click();
+  await strangerHasTried;
   const openPages = () => Array.from(page.context().pages(), (open) => new URL(open.url()).pathname);
   await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 10_000 });
 
   const second = startHost(program, dataFolder, "", "lorvan://anything/path?a=1#/zavelin");
   expect(await once(second, "exit")).toEqual([0, null]);
   await page.waitForURL("https://lorvan/app/?a=1#/zavelin");
+  expect(visited.join()).not.toContain("stranger");
 
   void page.close();
   expect(await ended).toEqual([0, null]);

@@ -46,13 +46,21 @@ afterAll(() => rmSync(buildFolder, { recursive: true }));
 
 test.each([
   { launch: ["lorvan://anything/path?a=1#/zavelin"], loads: ["/app/?a=1#/zavelin"] },
-  { launch: ["lorvan://lorvan/app/#/?auth=token"], loads: ["/app/#/?auth=token"] },
+  { launch: ["lorvan://lorvan/app/#/?auth=token"], loads: [] },
+  { launch: ["lorvan://lorvan/app/#/about?a=1&%61uth=token"], loads: [] },
   { launch: ["lorvan://lorvan/app/", "--verbose"], loads: [] },
   { launch: ["https://lorvan/app/?auth=token"], loads: [] },
+  { launch: ["lorvan://no address"], loads: [] },
   { launch: [], loads: [] },
 ])("a second launch with $launch loads $loads and logs no token", ({ launch, loads }) => {
   host.onSecondLaunch(["main.js", ...launch]);
   expect(loaded).toEqual(loads);
+  expect(log.join()).not.toContain("token");
+});
+
+test("the answer of the sign-in page is loaded and not logged", () => {
+  settings.onSignInAnswer("lorvan://lorvan/app/#/?auth=token");
+  expect(loaded).toEqual(["/app/#/?auth=token"]);
   expect(log.join()).not.toContain("token");
 });
 

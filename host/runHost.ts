@@ -2,6 +2,7 @@ import { PROTOCOL_NAME, answerPageRequest, pageAddress } from "./answerPageReque
 import { buildMenuTemplate } from "./buildMenuTemplate";
 import { checkBuild } from "./checkBuild";
 import type { DesktopPlatform, DesktopWindow } from "./DesktopPlatform";
+import { readSignInOrigin } from "./readSignInOrigin";
 
 const isMac = process.platform === "darwin";
 
@@ -29,6 +30,15 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
     mainWindow.focus();
   }
 
+  /** Such a link may lead to a screen. It may not sign in, or a stranger could choose the account. */
+  function processOutsideLink(url: string): void {
+    if (!URL.canParse(url)) return;
+    const { search, hash } = new URL(url);
+    const parameters = new URLSearchParams((search + hash).replaceAll(/[?#]/g, "&"));
+    if (parameters.has("auth")) logEverywhere("Ignoring a sign-in that does not come from the sign-in page");
+    else processUrl(url);
+  }
+
   /** The system would start any program for an address of its kind, so a link from outside text may not choose. */
   function opensOutside(url: string): boolean {
     const { protocol } = new URL(url);
@@ -38,6 +48,7 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
   }
 
   function createWindow(): void {
+    const signInOrigin = readSignInOrigin(buildFolder);
     mainWindow = platform.openWindow({
       name: "main",
       url: pageAddress,
@@ -48,6 +59,8 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
       backgroundColor: "#fff",
       menu: buildMenuTemplate(appName, isMac),
       opensOutside,
+      isSignInPage: (url) => URL.canParse(url) && new URL(url).origin === signInOrigin,
+      onSignInAnswer: processUrl,
       onClosed: () => {
         mainWindow = undefined;
         if (!isMac) platform.quit();
@@ -61,9 +74,9 @@ export async function runHost(platform: DesktopPlatform, appName: string, buildF
   const isOnlyInstance = await platform.start({
     onSecondLaunch: (commandLine) => {
       const link = commandLine.at(-1);
-      if (link?.startsWith(`${PROTOCOL_NAME}://`)) processUrl(link);
+      if (link?.startsWith(`${PROTOCOL_NAME}://`)) processOutsideLink(link);
     },
-    onLink: processUrl,
+    onLink: processOutsideLink,
     onActivate: () => {
       if (!mainWindow) createWindow();
     },

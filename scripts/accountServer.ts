@@ -6,6 +6,12 @@ import { APIStatus } from "../protocol/APIStatus";
 
 const accountPort = Number(process.env["LORVAN_PORT"] ?? 17440);
 
+const FIRST_RESTART_DELAY_MS = 1000;
+const LONGEST_RESTART_DELAY_MS = 60_000;
+/** The first start makes the database, which takes a few seconds. The window waits no longer than this. */
+const LONGEST_START_MS = 20_000;
+const LONGEST_END_MS = 10_000;
+
 /** True when an open suite has its server running. */
 export async function isServerRunning(): Promise<boolean> {
   const headers = { Host: `api.suite.localhost:${accountPort}` };
@@ -20,24 +26,77 @@ export async function isServerRunning(): Promise<boolean> {
   }
 }
 
-/** `webPage` is where browsers find the page: the server lets users sign in there. */
-export async function startServer(webPage: string): Promise<ChildProcess> {
-  const child = fork("dist/server/main.js", {
-    env: { LORVAN_WEB_PAGES: webPage, ...process.env },
-    stdio: ["ignore", "pipe", "inherit", "ipc"],
-  });
-  child.stdout!.pipe(process.stdout);
-  const listens = await Promise.race([
-    once(child.stdout!, "data").then(() => true),
-    once(child, "exit").then(() => false),
-  ]);
-  // It has said why.
-  if (!listens) process.exit(1);
-  return child;
-}
+/** The account server of a suite. The suite works without it, all progress being local, so its failures are only told. */
+export class AccountServer {
+  private child?: ChildProcess;
+  private restartTimer?: NodeJS.Timeout;
+  private restartDelayMs = FIRST_RESTART_DELAY_MS;
+  /** Why the last start failed. The same reason is not told at every try. */
+  private lastReason = "";
 
-export async function stopServer(server: ChildProcess): Promise<void> {
-  const hasEnded = once(server, "exit");
-  if (server.connected) server.disconnect();
-  await hasEnded;
+  /** `webPage` is where browsers find the page: the server lets users sign in there. */
+  constructor(
+    private readonly webPage: string,
+    private readonly program = "dist/server/main.js",
+  ) {}
+
+  /** Resolves when the server listens, has failed, or takes too long. From now on it is started again whenever it ends. */
+  start(): Promise<void> {
+    const child = (this.child = fork(this.program, {
+      env: { LORVAN_WEB_PAGES: this.webPage, ...process.env },
+      stdio: ["ignore", "pipe", "pipe", "ipc"],
+    }));
+    const startMs = Date.now();
+    let hasListened = false;
+    let reason = "";
+    child.stdout!.on("data", (text: Buffer) => console.log(text.toString().trimEnd()));
+    child.stderr!.on("data", (text: Buffer) => {
+      if (hasListened) console.error(text.toString().trimEnd());
+      else reason += text.toString();
+    });
+    // A process that could not be made is reported as closed too.
+    child.on("error", ({ message }) => (reason += message));
+    return new Promise((resolve) => {
+      setTimeout(resolve, LONGEST_START_MS).unref();
+      child.stdout!.once("data", () => {
+        hasListened = true;
+        this.lastReason = "";
+        resolve();
+      });
+      child.once("close", (exitCode) => {
+        resolve();
+        if (this.child !== child) return;
+        if (!hasListened) this.tellFailedStart(reason.trim());
+        // It ends in order at Ctrl+C, a moment before the suite does.
+        else if (exitCode !== 0) console.error("The account server has ended and is started again.");
+        this.startLater(Date.now() - startMs);
+      });
+    });
+  }
+
+  async stop(): Promise<void> {
+    const { child } = this;
+    this.child = undefined;
+    clearTimeout(this.restartTimer);
+    if (!child) return;
+    const hasEnded = once(child, "exit");
+    if (child.connected) child.disconnect();
+    // Its database outlives this, and a server that stayed would keep the next start from its folder.
+    const timer = setTimeout(() => child.kill("SIGKILL"), LONGEST_END_MS);
+    if (child.exitCode === null && child.signalCode === null) await hasEnded;
+    clearTimeout(timer);
+  }
+
+  private tellFailedStart(reason: string): void {
+    const told = `The account server did not start, so nobody can sign in for now. ${reason}`.trim();
+    if (told !== this.lastReason) console.error(told);
+    this.lastReason = told;
+  }
+
+  private startLater(lifeMs: number): void {
+    this.child = undefined;
+    if (lifeMs > LONGEST_RESTART_DELAY_MS) this.restartDelayMs = FIRST_RESTART_DELAY_MS;
+    this.restartTimer = setTimeout(() => void this.start(), this.restartDelayMs);
+    this.restartDelayMs = Math.min(2 * this.restartDelayMs, LONGEST_RESTART_DELAY_MS);
+  }
 }

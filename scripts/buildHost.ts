@@ -1,6 +1,6 @@
 import { build } from "esbuild";
 
-/** Bundles the desktop host and the account server into one file each. */
+/** Bundles the desktop host, the account server and its command for schools into one file each. */
 export async function buildHost(outdir = "dist"): Promise<void> {
   await build({
     entryPoints: { main: "host/main.ts", "server/main": "server/main.ts" },
@@ -8,7 +8,7 @@ export async function buildHost(outdir = "dist"): Promise<void> {
     bundle: true,
     platform: "node",
     format: "esm",
-    target: "node20.11",
+    target: "node20.19",
     // Packages stay in node_modules: some bring programs or data files that they look for beside themselves.
     packages: "external",
     logLevel: "warning",

@@ -1,6 +1,6 @@
 import { once } from "node:events";
 import { createServer, type ViteDevServer } from "vite";
-import { isServerRunning, startServer, stopServer } from "./accountServer";
+import { AccountServer, isServerRunning } from "./accountServer";
 import { makeOnce } from "./makeOnce";
 import { makeOtherSounds, setUp, texts } from "./setUp";
 
@@ -12,13 +12,14 @@ if (await isServerRunning()) {
 await setUp();
 const vite = await (await createServer()).listen();
 const page = vite.resolvedUrls!.local[0]!;
-const server = await startServer(page);
+const server = new AccountServer(page);
+await server.start();
 followTexts(vite);
 void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
 console.log(`The page is at ${page} and the sheet of staves at ${page}scripts/sheet/`);
 
 await Promise.race([once(process, "SIGINT"), once(process, "SIGTERM")]);
-await Promise.all([vite.close(), stopServer(server)]);
+await Promise.all([vite.close(), server.stop()]);
 process.exit();
 
 /** The page loads made texts, not their sources, so the development server cannot follow them by itself. */

@@ -37,8 +37,9 @@ function fail(sentence) {
 }
 
 const [major = 0, minor = 0] = process.versions.node.split(".").map(Number);
-if (major < 20 || (major === 20 && minor < 11))
-  fail(`Lorvan needs Node 20.11 or later; this is ${process.versions.node}.`);
+// What the tools that build the page ask for.
+if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22))
+  fail(`Lorvan needs Node 20.19 or a later 20, or else 22.12 or later; this is ${process.versions.node}.`);
 
 const [script, ...args] = process.argv.slice(2);
 process.argv = [process.argv[0], script, ...args];

@@ -17,6 +17,8 @@ const page: Product = {
     "assets/notation",
     "index.html",
     "vite.config.ts",
+    "scripts/contentPolicy.ts",
+    "scripts/licences.ts",
     "package-lock.json",
   ],
   settings: JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_"))),
@@ -45,7 +47,6 @@ export const texts: Product = {
     "assets/theory",
     "scripts/texts.ts",
     "scripts/theory.ts",
-    "scripts/licences.ts",
     "src/core/texts/Language.ts",
     "src/core/texts/localeNamespaces.ts",
   ],
@@ -53,7 +54,6 @@ export const texts: Product = {
   make: async () => {
     (await import("./texts")).makeTexts("dist/build/static/locales");
     (await import("./theory")).makeTheory("dist/build/static/locales");
-    (await import("./licences")).writeLicences("dist/build/static/licences.txt");
   },
 };
 
@@ -78,7 +78,7 @@ export async function setUp(): Promise<void> {
 }
 
 /** Makes the instruments that are still missing. What it could not finish, the next start takes up again. */
-export async function makeOtherSounds(): Promise<void> {
+export async function makeOtherSounds(report: (progress: string) => void = () => {}): Promise<void> {
   const { makeSounds } = await import("./sounds/makeSounds");
-  await makeSounds(soundFolder, () => {});
+  await makeSounds(soundFolder, report);
 }

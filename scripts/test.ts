@@ -1,12 +1,43 @@
-import { spawnSync } from "node:child_process";
+import { spawn } from "node:child_process";
+import { once } from "node:events";
 import { ensureBrowser } from "./ensureBrowser";
 import { setUp } from "./setUp";
+import { startPostgresForTests } from "./startPostgresForTests";
 
-/** `npm test` on any machine: types, lint rules and format, then all tests with the journey through the real suite. */
+/**
+ * `npm test` on any machine: types, lint rules and format, then all tests with the journey through the real suite, and
+ * those of the server once more on PostgreSQL. With arguments it runs only the tests that they name.
+ */
+
+const chosenTests = process.argv.slice(2).join(" ");
 
 await setUp();
 process.env["LORVAN_BROWSER"] = ensureBrowser();
-for (const command of ["npm run check", `npx vitest run ${process.argv.slice(2).join(" ")}`]) {
-  const { status } = spawnSync(command, { stdio: "inherit", shell: true });
-  if (status !== 0) process.exit(status ?? 1);
+const hasPassed =
+  (await passes("npm run check")) &&
+  (await passes(`npx vitest run ${chosenTests}`)) &&
+  (chosenTests !== "" || (await passesOnPostgres()));
+process.exit(hasPassed ? 0 : 1);
+
+async function passes(command: string, variables: NodeJS.ProcessEnv = {}): Promise<boolean> {
+  const child = spawn(command, { stdio: "inherit", shell: true, env: { ...process.env, ...variables } });
+  const [exitCode] = (await once(child, "exit")) as [number | null];
+  return exitCode === 0;
+}
+
+async function passesOnPostgres(): Promise<boolean> {
+  // Ctrl+C reaches the tests too. This process waits for them, so that it can clear the server away.
+  process.on("SIGINT", () => {});
+  const postgres = await startPostgresForTests().catch(({ message }: Error) => {
+    console.warn(`The server's tests ran on the embedded database only. ${message}`);
+  });
+  // A developer need not have PostgreSQL. What is merged has to be tested on it.
+  if (!postgres) return !process.env["CI"];
+  console.log("The server's tests once more, on PostgreSQL:");
+  try {
+    const command = "npx vitest run server/ --exclude server/storage/openEmbeddedDatabase.test.ts";
+    return await passes(command, { LORVAN_TEST_POSTGRES: postgres.url });
+  } finally {
+    await postgres.end();
+  }
 }

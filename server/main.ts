@@ -13,7 +13,7 @@ const end = Promise.race(["SIGINT", "SIGTERM", "disconnect"].map((event) => once
 
 try {
   const settings = readSettings(process.env);
-  const database = await openDatabase(settings);
+  const database = await openDatabase(settings, fail);
   try {
     const server = await startServer(settings, database);
     console.log(`The account server listens on ${settings.signInHost}`);
@@ -26,7 +26,11 @@ try {
   }
   process.exit();
 } catch (error) {
-  // One sentence for whoever started the server, in place of a stack trace.
-  console.error((error as Error).message);
+  fail(error as Error);
+}
+
+/** One sentence for whoever started the server, and will start it again, in place of a stack trace. */
+function fail(error: Error): never {
+  console.error(process.env["LORVAN_DEBUG"] ? error : error.message);
   process.exit(1);
 }

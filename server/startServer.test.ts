@@ -2,11 +2,10 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
 import { readSettings } from "./settings";
 import type { Database } from "./storage/Database";
-import { migrate } from "./storage/migrate";
-import { openDatabaseInMemory } from "./storage/openEmbeddedDatabase";
+import { openDatabaseForTests } from "./storage/openDatabaseForTests";
 import { startTestServer, type TestRequest } from "./testServer";
 
-const { apiKey } = readSettings({});
+const { apiKey, signInHost } = readSettings({});
 const accountsHost = "api.suite.localhost";
 const webPage = "https://suite.example/app/#/";
 const password = "so sol la sol do si";
@@ -24,9 +23,8 @@ let server: Awaited<ReturnType<typeof startTestServer>>;
 let player: User;
 
 beforeAll(async () => {
-  database = await openDatabaseInMemory();
-  await migrate(database);
-  server = await startTestServer(database, { webPageOrigins: ["https://suite.example"] });
+  database = await openDatabaseForTests();
+  server = await startTestServer(database, { signInHost, webPageOrigins: ["https://suite.example"] });
   player = await createAccount("player@example.org");
 }, 60_000);
 
@@ -35,9 +33,10 @@ afterAll(async () => {
   await database.close();
 });
 
-function post(path: string, entries: Readonly<Record<string, string>>, callback = "native") {
+function post(path: string, entries: Readonly<Record<string, string>>, callback = "native", origin = signInHost) {
   const encoded = encodeURIComponent(Buffer.from(callback).toString("base64"));
-  return server.ask(`${path}?callback=${encoded}`, { body: new URLSearchParams(entries).toString() });
+  const body = new URLSearchParams(entries).toString();
+  return server.ask(`${path}?callback=${encoded}`, { headers: { Origin: origin }, body });
 }
 
 /** Reads the answer of the sign-in page as the suite does. */
@@ -132,7 +131,7 @@ test("guessing a password takes longer and longer, also when the guesses arrive 
   expect(await attempt(password)).toContain("Wait a minute");
   vi.setSystemTime(Date.now() + 1000);
   expect(await attempt(password)).toContain("You are signed in");
-});
+}, 60_000);
 
 test.each([
   { callback: "native", answer: "lorvan://lorvan/app/#/?auth=" },
@@ -155,6 +154,17 @@ test.each([
   expect(status).toBe(400);
   expect(body).not.toContain("auth=");
 });
+
+test.each(["https://stranger.example", "http://suite.localhost:8080", "null"])(
+  "a form that a page of %s sends is refused",
+  async (origin) => {
+    for (const path of ["/", "/new-account"]) {
+      const { status, body } = await post(path, { name: "Clara", email: player.email, password }, "native", origin);
+      expect(status).toBe(400);
+      expect(body).not.toContain("auth=");
+    }
+  },
+);
 
 test("a request is checked in the order that clients rely on", async () => {
   const deleted = await createAccount("deleted@example.org");

@@ -2,6 +2,7 @@ import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { BrowserPipe, type BrowserEvent } from "./BrowserPipe";
+import { refuseBrowserKeys } from "./refuseBrowserKeys";
 import { servePageFiles } from "./servePageFiles";
 
 /**
@@ -16,11 +17,13 @@ export class ChromiumWindow implements DesktopWindow {
   private page?: { sessionId: string; frameId: string };
   /** The address for which the page has just asked a new window. */
   private wanted = "";
+  /** The main frames of the other tabs that show the sign-in page at the moment. */
+  private readonly signInFrames = new Set<string>();
   private resizeTimer?: NodeJS.Timeout;
 
   constructor(
     private readonly settings: WindowSettings,
-    private readonly host: HostEvents,
+    host: HostEvents,
     private readonly scheme: string,
     program: string,
     flags: string[],
@@ -53,6 +56,7 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   private onEvent({ method, params, sessionId }: BrowserEvent): void {
+    const isOwnPage = sessionId === this.page?.sessionId;
     switch (method) {
       case "Fetch.requestPaused": {
         const { requestId, frameId, request } = params;
@@ -77,20 +81,29 @@ export class ChromiumWindow implements DesktopWindow {
         if (params.sessionId === this.page?.sessionId) this.browser.tell("Browser.close", {});
         break;
       case "Page.windowOpen":
-        this.wanted = params.url;
+        if (isOwnPage) this.wanted = params.url;
         break;
       case "Page.frameRequestedNavigation":
-        if (params.disposition !== "currentTab") this.wanted = params.url;
+        if (isOwnPage && params.disposition !== "currentTab") this.wanted = params.url;
         break;
+      case "Page.frameNavigated": {
+        const { id, parentId, url } = params.frame;
+        if (!parentId && this.settings.isSignInPage(url)) this.signInFrames.add(id);
+        else this.signInFrames.delete(id);
+        break;
+      }
       case "Page.frameResized":
+        if (!isOwnPage) break;
         clearTimeout(this.resizeTimer);
         this.resizeTimer = setTimeout(() => void this.keepMinimumSize(), 250);
         break;
       case "Network.requestWillBeSent": {
-        const { url, urlFragment = "" } = params.request;
-        if (!url.startsWith(`${this.scheme}:`)) break;
+        const { type, frameId = "", request } = params;
+        const { url, urlFragment = "" } = request;
+        // From any other page the link could end a running drill, or sign the window into a stranger's account.
+        if (!url.startsWith(`${this.scheme}:`) || type !== "Document" || !this.signInFrames.has(frameId)) break;
         this.browser.tell("Page.close", {}, sessionId);
-        this.host.onLink(url + urlFragment);
+        this.settings.onSignInAnswer(url + urlFragment);
       }
     }
   }
@@ -102,7 +115,11 @@ export class ChromiumWindow implements DesktopWindow {
       const patterns = [{ urlPattern: `${origin}/*` }, { urlPattern: "*", resourceType: "Document" as const }];
       browser.tell("Fetch.enable", { patterns }, sessionId);
       browser.tell("Page.enable", {}, sessionId);
-      browser.tell("Page.navigate", { url: this.toBrowser(this.settings.url) }, sessionId);
+      const source = refuseBrowserKeys(process.platform === "darwin");
+      // Waited for: the page gets a process of its own, which would miss a script that the old one is still taking in.
+      void browser
+        .ask("Page.addScriptToEvaluateOnNewDocument", { source }, sessionId)
+        .finally(() => browser.tell("Page.navigate", { url: this.toBrowser(this.settings.url) }, sessionId));
       return;
     }
     const { wanted } = this;
@@ -115,6 +132,7 @@ export class ChromiumWindow implements DesktopWindow {
     } else {
       // A normal window of this browser serves as the system browser: in it we see the sign-in site's answer,
       // although the system may not know our scheme.
+      browser.tell("Page.enable", {}, sessionId);
       browser.tell("Network.enable", {}, sessionId);
     }
   }

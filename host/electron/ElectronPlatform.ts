@@ -1,7 +1,9 @@
-import type { MenuItemConstructorOptions } from "electron";
+import type { BrowserWindow as Window, MenuItemConstructorOptions } from "electron";
 import { resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { openProfile } from "../openProfile";
+import { limitPermissions } from "./limitPermissions";
+import { openSignInWindow } from "./openSignInWindow";
 
 type Electron = typeof import("electron");
 
@@ -41,8 +43,16 @@ export class ElectronPlatform implements DesktopPlatform {
     return true;
   }
 
-  openWindow({ menu, opensOutside, onClosed, ...settings }: WindowSettings): DesktopWindow {
-    const { BrowserWindow, Menu, shell } = this.electron;
+  openWindow({
+    menu,
+    opensOutside,
+    isSignInPage,
+    onSignInAnswer,
+    onClosed,
+    ...settings
+  }: WindowSettings): DesktopWindow {
+    const { BrowserWindow, Menu, session, shell } = this.electron;
+    limitPermissions(session.defaultSession, settings.url);
     // Before the window: setting the menu would show the hidden menu bar again.
     Menu.setApplicationMenu(Menu.buildFromTemplate(menu as MenuItemConstructorOptions[]));
     const window = new BrowserWindow({
@@ -52,8 +62,18 @@ export class ElectronPlatform implements DesktopPlatform {
     });
     const { webContents } = window;
     const { navigationHistory } = webContents;
+    let signInWindow: Window | undefined;
+    const showSignInPage = (url: string) => {
+      if (!signInWindow || signInWindow.isDestroyed()) {
+        const signIn = { scheme: this.scheme, isSignInPage, onAnswer: onSignInAnswer };
+        signInWindow = openSignInWindow(BrowserWindow, window, signIn);
+      }
+      void signInWindow.loadURL(url);
+      signInWindow.focus();
+    };
     const openOutside = (url: string) => {
-      if (opensOutside(url)) void shell.openExternal(url);
+      if (isSignInPage(url)) showSignInPage(url);
+      else if (opensOutside(url)) void shell.openExternal(url);
     };
     window.setMenuBarVisibility(false);
     void window.loadURL(settings.url);

@@ -75,7 +75,9 @@ function watchPage(file: string, clock: Server): void {
         setTimeout(() => fetch("http://127.0.0.1:${port}", { method: "POST", body: Date.now(), mode: "no-cors" })));
     }).observe(document, { childList: true, subtree: true });
   </script>`;
-  writeFileSync(file, readFileSync(file, "utf8").replace(/(?=<body>)/, script));
+  // The page's policy would allow neither this script nor its request.
+  const page = readFileSync(file, "utf8").replace(/<meta http-equiv="Content-Security-Policy"[^>]*>/, "");
+  writeFileSync(file, page.replace(/(?=<body>)/, script));
 }
 
 async function timeStart({ program, dataFolder }: Installation, clock: Server): Promise<number> {

@@ -1,6 +1,6 @@
 import { randomInt } from "node:crypto";
 import type { Database } from "../storage/Database";
-import { accountSubject, addressSubject, forgiveAttempt, startAttempt } from "./attempts";
+import { makeAttempt } from "./attempts";
 import { hashPassword, isPassword } from "./password";
 import { LONGEST_NAME, readName, SHORTEST_NAME } from "./readName";
 
@@ -40,36 +40,36 @@ export async function createAccount(
     throw new RefusedEntry("password", `Choose a password of at least ${SHORTEST_PASSWORD} characters.`);
   }
   // Counted like a sign-in, because the answer tells whether an address has an account.
-  const subject = addressSubject(visitor.address);
-  if (!(await startAttempt(database, subject, now))) throw tooManyAttempts();
-  // Not counted up: a store that took the place of a lost one must not give a stranger the number of an earlier user.
-  const uid = randomInt(1, 2 ** 48);
-  const created = await database.query(
-    `INSERT INTO users (uid, email, password_hash, name) VALUES ($1, $2, $3, $4)
-     ON CONFLICT (email) DO NOTHING RETURNING uid`,
-    [uid, email, await hashPassword(visitor.password), name],
-  );
-  if (created.length === 0) {
+  const outcome = await makeAttempt(database, { email, address: visitor.address, now }, async () => {
+    // Not counted up: a store that took the place of a lost one must not give a stranger the number of an earlier user.
+    const uid = randomInt(1, 2 ** 48);
+    const [created] = await database.query<{ uid: number }>(
+      `INSERT INTO users (uid, email, password_hash, name) VALUES ($1, $2, $3, $4)
+       ON CONFLICT (email) DO NOTHING RETURNING uid`,
+      [uid, email, await hashPassword(visitor.password), name],
+    );
+    return created?.uid;
+  });
+  if (outcome === "too many failures") throw tooManyAttempts();
+  if (outcome === "failed") {
     throw new RefusedEntry("email", "This e-mail address has an account already. Sign in with it instead.");
   }
-  await forgiveAttempt(database, subject);
-  return uid;
+  return outcome;
 }
 
 /** Returns the uid of the user whom the visitor has shown to be. */
 export async function signIn(database: Database, visitor: Visitor, now: Date): Promise<number> {
   const email = readEmail(visitor.email);
-  const subjects = [addressSubject(visitor.address), accountSubject(email)];
-  for (const subject of subjects) if (!(await startAttempt(database, subject, now))) throw tooManyAttempts();
-  const [user] = await database.query<{ uid: number; passwordHash: string }>(
-    `SELECT uid, password_hash AS "passwordHash" FROM users WHERE email = $1`,
-    [email],
-  );
-  if (!user || !(await isPassword(visitor.password, user.passwordHash))) {
-    throw new RefusedEntry("password", "The e-mail address or the password is not right.");
-  }
-  for (const subject of subjects) await forgiveAttempt(database, subject);
-  return user.uid;
+  const outcome = await makeAttempt(database, { email, address: visitor.address, now }, async () => {
+    const [user] = await database.query<{ uid: number; passwordHash: string }>(
+      `SELECT uid, password_hash AS "passwordHash" FROM users WHERE email = $1`,
+      [email],
+    );
+    return user && (await isPassword(visitor.password, user.passwordHash)) ? user.uid : undefined;
+  });
+  if (outcome === "too many failures") throw tooManyAttempts();
+  if (outcome === "failed") throw new RefusedEntry("password", "The e-mail address or the password is not right.");
+  return outcome;
 }
 
 /** With everything that belongs to it, on all devices. */

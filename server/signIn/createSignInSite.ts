@@ -22,6 +22,7 @@ export function createSignInSite(settings: Settings, database: Database): Site {
     const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
     if (!returnAddress) return strayVisitorPage();
     if (request.method !== "POST") return showForm({ callback });
+    if (!isFromOwnPage(request, settings)) return strayVisitorPage();
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
     const entry = (name: string) => form.get(name) ?? "";
@@ -39,6 +40,14 @@ export function createSignInSite(settings: Settings, database: Database): Site {
       return showForm({ callback, name: entry("name"), email: visitor.email, refusal: error });
     }
   };
+}
+
+/**
+ * Another site could sign its visitor into an account of its own choice, or guess passwords from their address. Browsers
+ * name the sender of every form; a program that names none can only act for itself.
+ */
+function isFromOwnPage({ headers: { origin } }: IncomingMessage, { signInHost }: Settings): boolean {
+  return origin === undefined || origin === new URL(signInHost).origin;
 }
 
 /** Behind a proxy every connection comes from the proxy, which adds the address of its client at the end of a list. */

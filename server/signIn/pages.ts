@@ -10,7 +10,10 @@ const headers = {
   "Content-Type": "text/html; charset=utf-8",
   // The last page holds the user's token.
   "Cache-Control": "no-store",
-  "Referrer-Policy": "no-referrer",
+  // With "no-referrer" the browser would not tell us either that a form comes from our own page.
+  "Referrer-Policy": "same-origin",
+  // A site that opens this page keeps no hold on its window, through which it could send a link in our name.
+  "Cross-Origin-Opener-Policy": "same-origin",
   "Content-Security-Policy": [
     "default-src 'none'",
     `style-src 'sha256-${createHash("sha256").update(style).digest("base64")}'`,
@@ -91,7 +94,7 @@ export function newAccountPage(state: FormState): Reply {
         })}
         <button class="Button">Create account</button>
       </form>
-      <p>You have an account? <a class="Link" href="${addressOf("/", state)}">Sign in</a></p>`,
+      <p>Already have an account? <a class="Link" href="${addressOf("/", state)}">Sign in</a></p>`,
   );
 }
 

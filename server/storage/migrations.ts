@@ -45,4 +45,14 @@ export const migrations: readonly (readonly string[])[] = [
       last_attempt TIMESTAMPTZ NOT NULL
     )`,
   ],
+  [
+    "DROP TABLE sign_in_attempts",
+    `CREATE TABLE sign_in_failures (
+      network TEXT NOT NULL,
+      email TEXT NOT NULL,
+      failed_at TIMESTAMPTZ NOT NULL
+    )`,
+    "CREATE INDEX ON sign_in_failures (network)",
+    "CREATE INDEX ON sign_in_failures (failed_at)",
+  ],
 ];

@@ -4,8 +4,14 @@ import { migrate } from "./migrate";
 import { openEmbeddedDatabase } from "./openEmbeddedDatabase";
 import { openPostgresDatabase } from "./openPostgresDatabase";
 
-export async function openDatabase({ databaseUrl, dataFolder }: Settings): Promise<Database> {
-  const database = databaseUrl ? openPostgresDatabase(databaseUrl) : await openEmbeddedDatabase(dataFolder);
+/** `onBreakdown` is told when the database will answer no more. A PostgreSQL server is waited for instead. */
+export async function openDatabase(
+  { databaseUrl, dataFolder }: Settings,
+  onBreakdown: (reason: Error) => void,
+): Promise<Database> {
+  const database = databaseUrl
+    ? openPostgresDatabase(databaseUrl)
+    : await openEmbeddedDatabase(dataFolder, onBreakdown);
   try {
     await migrate(database);
   } catch (error) {

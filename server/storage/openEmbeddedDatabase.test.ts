@@ -1,11 +1,12 @@
 import { spawnSync } from "node:child_process";
-import fs, { mkdtempSync, rmSync } from "node:fs";
+import fs, { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { openEmbeddedDatabase } from "./openEmbeddedDatabase";
 
 let folder: string;
+const onBreakdown = vi.fn();
 
 beforeAll(() => {
   folder = mkdtempSync(join(tmpdir(), "lorvan-accounts-"));
@@ -15,13 +16,13 @@ afterAll(() => rmSync(folder, { recursive: true }));
 
 test("what was written outlasts a restart, a second server and a killed one", async () => {
   const synced = vi.spyOn(fs, "fsyncSync");
-  const first = await openEmbeddedDatabase(folder);
+  const first = await openEmbeddedDatabase(folder, onBreakdown);
   await first.query("CREATE TABLE notes (name TEXT)");
   synced.mockClear();
   await first.query("INSERT INTO notes VALUES ($1)", ["do"]);
   // Without it the note would be in the system's memory alone, and a power cut could damage the whole store.
   expect(synced).toHaveBeenCalled();
-  await expect(openEmbeddedDatabase(folder)).rejects.toThrow("Another account server is using the folder");
+  await expect(openEmbeddedDatabase(folder, onBreakdown)).rejects.toThrow("Another account server is using the folder");
   await first.close();
 
   const address = join(folder, "in-use");
@@ -29,7 +30,34 @@ test("what was written outlasts a restart, a second server and a killed one", as
   spawnSync(process.execPath, ["-e", holdAndDie]);
   expect(fs.existsSync(address)).toBe(true);
 
-  const second = await openEmbeddedDatabase(folder);
+  const second = await openEmbeddedDatabase(folder, onBreakdown);
   expect(await second.query("SELECT name FROM notes")).toEqual([{ name: "do" }]);
   await second.close();
+}, 120_000);
+
+test("a log that cannot be written ends the engine's work, and what was committed is there when it opens again", async () => {
+  const files = join(folder, "full");
+  const first = await openEmbeddedDatabase(files, onBreakdown);
+  await first.query("CREATE TABLE notes (name TEXT PRIMARY KEY)");
+  await first.query("INSERT INTO notes VALUES ('do')");
+  await expect(first.query("INSERT INTO notes VALUES ('do')")).rejects.toThrow("duplicate key");
+  expect(onBreakdown).not.toHaveBeenCalled();
+
+  const { writeSync } = fs;
+  const full = vi.spyOn(fs, "writeSync").mockImplementation(((file: number, ...rest: [string]) => {
+    if (file <= 2) return writeSync(file, ...rest);
+    throw Object.assign(new Error("no space left on device"), { code: "ENOSPC" });
+  }) as typeof writeSync);
+  await expect(first.transaction((queries) => queries.query("INSERT INTO notes VALUES ('re')"))).rejects.toThrow();
+  full.mockRestore();
+  await expect(first.query("SELECT 1")).rejects.toThrow();
+  expect(onBreakdown).toHaveBeenCalledOnce();
+  await first.close();
+
+  const second = await openEmbeddedDatabase(files, onBreakdown);
+  expect(await second.query("SELECT name FROM notes")).toEqual([{ name: "do" }]);
+  await second.close();
+
+  writeFileSync(join(files, "database", "global", "pg_control"), "torn");
+  await expect(openEmbeddedDatabase(files, onBreakdown)).rejects.toThrow(`The accounts in ${files} cannot be read`);
 }, 120_000);

@@ -2,6 +2,7 @@ import { accessSync, constants, existsSync, mkdirSync, renameSync, rmSync, statf
 import { join } from "node:path";
 import { PGlite, types } from "@electric-sql/pglite";
 import type { Database, Queries } from "./Database";
+import { Engine } from "./Engine";
 import { SyncedFolder } from "./SyncedFolder";
 import { claimFolder } from "./claimFolder";
 
@@ -22,21 +23,28 @@ const quickBytes = {
   parsers: { [types.BYTEA]: (text: string) => Buffer.from(text.slice(2), "hex") },
 };
 
-/** The database that needs no server: an engine inside this process that keeps its files in a folder of this machine. */
-export async function openEmbeddedDatabase(folder: string): Promise<Database> {
+/**
+ * The database that needs no server: an engine inside this process that keeps its files in a folder of this machine.
+ * After `onBreakdown` every statement fails, until the database is opened anew.
+ */
+export async function openEmbeddedDatabase(folder: string, onBreakdown: (reason: Error) => void): Promise<Database> {
   makeFolder(folder);
   const claim = await claimFolder(folder);
   if (!claim) throw new Error(`Another account server is using the folder ${folder}.`);
-  const engine = await openFiles(folder).catch((error: Error) => {
+  const engine = await openFiles(folder).catch((cause: unknown) => {
+    claim.close();
     // The engine does not say what is wrong, and on a full disk it fails in several ways.
-    throw isFull(folder) ? diskFull() : new Error(`The database in ${folder} cannot be opened: ${error.message}.`);
+    throw isFull(folder) ? diskFull() : unreadable(folder, cause);
   });
+  engine.onBreakdown = ({ message }) =>
+    onBreakdown(isFull(folder) ? diskFull() : new Error(`The database of the accounts broke down: ${message}.`));
   const tidying = setInterval(() => void tidy(engine), TIDY_EVERY_MS).unref();
   return {
     ...databaseOn(engine),
     async close() {
       clearInterval(tidying);
-      await engine.close();
+      // Closing is work for the engine too, and a broken one must not touch the files again.
+      if (!engine.isBroken) await engine.close();
       claim.close();
     },
   };
@@ -59,7 +67,12 @@ function isFull(folder: string): boolean {
   return bavail * bsize < ROOM_TO_START_BYTES;
 }
 
-const diskFull = () => new Error("The disk is full: free some space, then start again.");
+const diskFull = () => new Error("The disk is full: free some space.");
+
+const unreadable = (folder: string, cause: unknown) =>
+  new Error(`The accounts in ${folder} cannot be read: put a backup there, or move the folder away to begin anew.`, {
+    cause,
+  });
 
 /** The same engine with everything in memory, for tests. */
 export async function openDatabaseInMemory(): Promise<Database> {
@@ -78,9 +91,12 @@ function queriesOn(engine: Pick<PGlite, "query">): Queries {
   return { query: async (statement, values = []) => (await engine.query<never>(statement, [...values])).rows };
 }
 
-async function openFiles(folder: string): Promise<PGlite> {
-  const open = (files: string) =>
-    PGlite.create({ ...quickBytes, fs: new SyncedFolder(files), startParams: engineSettings });
+async function openFiles(folder: string): Promise<Engine> {
+  const open = async (files: string) => {
+    const engine = new Engine({ ...quickBytes, fs: new SyncedFolder(files), startParams: engineSettings });
+    await engine.waitReady;
+    return engine;
+  };
   const files = join(folder, "database");
   if (!existsSync(files)) {
     // Made under another name, so that a start that is cut short leaves no half database behind.

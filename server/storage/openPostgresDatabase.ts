@@ -9,8 +9,11 @@ types.setTypeParser(types.builtins.INT8, Number);
 /** A PostgreSQL server, or any cluster that speaks its language. */
 export function openPostgresDatabase(url: string): Database {
   const pool = new Pool({ connectionString: url, connectionTimeoutMillis: CONNECTION_TIMEOUT_MS });
-  // The pool replaces a connection that breaks while it is idle; unheard, the news would end the process.
-  pool.on("error", (error) => console.error("A connection to the database was lost:", error.message));
+  // Unheard, the news of a broken connection would end the process. The pool passes on only that of idle ones.
+  pool.on("connect", (connection) => {
+    connection.on("error", (error) => console.error("A connection to the database was lost:", error.message));
+  });
+  pool.on("error", () => {});
   return {
     ...queriesOf(pool),
     async transaction(work) {
@@ -18,7 +21,9 @@ export function openPostgresDatabase(url: string): Database {
       try {
         await connection.query("BEGIN");
         const result = await work(queriesOf(connection));
-        await connection.query("COMMIT");
+        // After a failed statement the server answers COMMIT with a rollback, and without an error.
+        const { command } = await connection.query("COMMIT");
+        if (command !== "COMMIT") throw new Error("The transaction was rolled back, because a statement had failed.");
         connection.release();
         return result;
       } catch (error) {

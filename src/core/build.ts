@@ -1,4 +1,5 @@
 import { AppId } from "./AppId";
+import { getAccountAddresses } from "./getAccountAddresses";
 
 /**
  * What a build fixes: its version, its addresses, its keys. Each value can be replaced by a build variable of the name
@@ -30,18 +31,9 @@ export const routeRoot = "/";
 export const staticBase = `${basePath}static/`;
 export const imagesBase = `${staticBase}images/`;
 
-// The account server, which tells the suite and its apps apart by host name
+// The account server
 
-const accountPort = variables.VITE_ACCOUNT_PORT ?? "17440";
-
-export const apiScheme = variables.VITE_API_SCHEME ?? "http";
-export const BASE_DOMAIN = variables.VITE_BASE_DOMAIN ?? `suite.localhost:${accountPort}`;
-export const appDomains: Readonly<Record<AppId, string>> = {
-  [AppId.ZAV]: variables.VITE_ZAV_DOMAIN ?? `zavelin.localhost:${accountPort}`,
-  [AppId.YOSK]: variables.VITE_YOSK_DOMAIN ?? `yoskel.localhost:${accountPort}`,
-  [AppId.KIV]: variables.VITE_KIV_DOMAIN ?? `kivrel.localhost:${accountPort}`,
-};
-export const signInHost = variables.VITE_SIGN_IN_HOST ?? `http://suite.localhost:${accountPort}`;
+export const { apiScheme, BASE_DOMAIN, appDomains, signInHost } = getAccountAddresses(variables);
 
 /** Tells the server which client asks. Every copy of the program carries it: it is no secret. */
 export const API_KEY = variables.VITE_API_KEY ?? "53v7ida87alvkr0zeir0nhgsi0mrns1z";

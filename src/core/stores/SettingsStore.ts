@@ -2,6 +2,7 @@ import { produce } from "immer";
 import { AppId, allApps } from "../AppId";
 import { createStore } from "./createStore";
 import { Log } from "../errors/Log";
+import { languageLocaleCodes } from "../texts/Language";
 import {
   generalSettingsDefaults,
   kivSettingsDefaults,
@@ -62,12 +63,18 @@ function migrate(state: Settings, storedVersion: number): Settings {
   });
 }
 
+/** A language that a later version offered has no texts here, and every text would show as its key. */
+function mend(state: Settings): Settings {
+  if (state.general.language in languageLocaleCodes) return state;
+  return withValues(state, [{ key: "language", value: generalSettingsDefaults.language }]);
+}
+
 export const SettingsStore = {
   ...createStore(
     "Settings",
     settingsStoreReducer,
     settingsDefaults,
-    StorePersistence.keptAs("settings", version, false, migrate),
+    StorePersistence.keptAs("settings", version, false, { migrate, mend }),
   ),
   migrate,
 };

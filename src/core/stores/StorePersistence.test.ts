@@ -1,9 +1,12 @@
 // @vitest-environment jsdom
+import { IDBFactory } from "fake-indexeddb";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../AppId";
+import { AppUtils } from "../AppUtils";
 // Compiled here, where no test is waiting: on a busy machine that alone can take longer than a test may.
 import "./AppDataStore";
 import "./SettingsStore";
+import { Language } from "../texts/Language";
 import type { User } from "./User";
 
 /** Stores are made when their file loads, so importing it anew is the next start of the page. */
@@ -42,7 +45,10 @@ test("settings of the first version gain what the second added and keep the user
 test.each([
   { name: "data", text: '{"version":1,"state":"torn"}' },
   { name: "settings", text: '{"state":{"general":' },
-])("a damaged entry '$name' is reported and kept until the user sets it aside", async ({ name, text }) => {
+  { name: "settings", text: '{"state":{"general":null},"version":2}' },
+  { name: "settings", text: '{"state":{"yosk":{"excludedMIDIInputs":{}}},"version":2}' },
+  { name: "settings", text: "null" },
+])("a damaged entry $text is reported and kept until the user sets it aside", async ({ name, text }) => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   localStorage.setItem(name, text);
   const { DataStore } = await import("./DataStore");
@@ -68,6 +74,30 @@ test.each([
   next.DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
   restart();
   expect((await import("./DataStore")).DataStore.getState().user.name).toBe("Ada");
+});
+
+test.each([
+  { damage: "torn", text: '{"version":1,"sta' },
+  { damage: "emptied", text: "" },
+  { damage: "of the wrong shape", text: JSON.stringify({ version: 1, state: AppUtils.encrypt('{"user":null}') }) },
+])("an entry that is $damage comes back from the journal", async ({ text }) => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  vi.stubGlobal("indexedDB", new IDBFactory());
+  (await import("./DataStore")).DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
+  localStorage.setItem("data", text);
+
+  restart();
+  const { DataStore } = await import("./DataStore");
+  expect(DataStore.getState().user).toEqual(ada);
+  expect((await import("./StorePersistence")).StorePersistence.hasDamagedEntries()).toBe(false);
+});
+
+test.each([77, "de", null])("the stored language %s gives way to one that has texts", async (language) => {
+  const state = { general: { language, theme: 1 }, kiv: { metronomeVolumeModifier: null, stereoSound: false } };
+  localStorage.setItem("settings", JSON.stringify({ state, version: 2 }));
+  const { general, kiv } = (await import("./SettingsStore")).SettingsStore.getState();
+  expect(general).toEqual({ language: Language.English, theme: 1 });
+  expect(kiv).toEqual({ metronomeVolumeModifier: 1, stereoSound: false });
 });
 
 test("a full disk is told to the user and does not stop whoever made the change", async () => {

@@ -5,16 +5,23 @@ import { ErrorHandler } from "../errors/ErrorHandler";
 import { ErrorType } from "../errors/ErrorType";
 import { Log } from "../errors/Log";
 import { openStorage } from "./openStorage";
+import { restoreShape } from "./restoreShape";
 import { displaySimpleSnack } from "../snacks";
 import { withoutToken } from "../errors/withoutToken";
 
 /** Without a page (in tests and tools) nothing is kept and every store starts fresh. */
-const entries = await openStorage();
+const entries = await openStorage(reportLoss);
 
 /** The names of entries that could not be read. Writing them again would destroy the only copy of what the user did. */
 const damagedEntries = new Set<string>();
 
-type Migrate<State> = (state: State, storedVersion: number) => State;
+/** What a store does to its stored state before it uses it. */
+interface Reading<State> {
+  /** For a state of another version. Without it that is taken as it is: it is worth more than a fresh start. */
+  readonly migrate?: (state: State, storedVersion: number) => State;
+  /** Replaces values that are of the right kind and still of no use. */
+  readonly mend?: (state: State) => State;
+}
 
 export const StorePersistence = {
   serializeStore(value: StorageValue<unknown>, encrypt: boolean, defaultVersion: number): string {
@@ -43,26 +50,29 @@ export const StorePersistence = {
     };
   },
 
-  /**
-   * What `createStore` has to know to keep a store under `name`. A profile that a later version wrote is taken as it is
-   * unless `migrate` knows better: what can be read of it is worth more than a fresh start.
-   */
-  keptAs<State>(
-    name: string,
-    version: number,
-    encrypt: boolean,
-    migrate: Migrate<State> = (state) => state,
-  ): PersistOptions<State> {
-    return {
-      name,
-      version,
-      migrate: (state, storedVersion) => migrate(state as State, storedVersion),
-      storage: {
-        getItem: () => StorePersistence.deserializeStore<State>(entries?.getItem(name), encrypt),
-        setItem: (_, value) => write(name, StorePersistence.serializeStore(value, encrypt, version)),
-        removeItem: () => entries?.removeItem(name),
-      },
-      onRehydrateStorage: StorePersistence.getOnRehydrateStorageFunction(name),
+  /** What `createStore` has to know to keep a store under `name`. */
+  keptAs<State>(name: string, version: number, encrypt: boolean, { migrate, mend }: Reading<State> = {}) {
+    return (initialState: State): PersistOptions<State> => {
+      const read = (text: string): StorageValue<State> => {
+        const stored = StorePersistence.deserializeStore<State>(text, encrypt);
+        if (!stored) throw new Error(`The entry '${name}' holds no state`);
+        const { state, version: storedVersion = version } = stored;
+        const migrated = migrate && storedVersion !== version ? migrate(state, storedVersion) : state;
+        const whole = { ...initialState, ...restoreShape(migrated, initialState) };
+        return { state: mend ? mend(whole) : whole, version: storedVersion };
+      };
+      return {
+        name,
+        version,
+        // Migrated while it was read, where a failure still leads to the other copy. This has it written again.
+        migrate: (state) => state as State,
+        storage: {
+          getItem: () => readBestCopy(name, read),
+          setItem: (_, value) => write(name, StorePersistence.serializeStore(value, encrypt, version)),
+          removeItem: () => entries?.removeItem(name),
+        },
+        onRehydrateStorage: StorePersistence.getOnRehydrateStorageFunction(name),
+      };
     };
   },
 
@@ -73,21 +83,50 @@ export const StorePersistence = {
   /** Lets the stores whose entries could not be read start again. Each entry stays, under a name that tells when. */
   setDamagedEntriesAside(nowMs = Date.now()): void {
     for (const name of damagedEntries) {
-      const text = entries?.getItem(name);
-      if (text) entries?.setItem(`${name}-damaged-${nowMs}`, text);
+      for (const [place, text] of getCopies(name).entries()) entries?.setItem(asideName(name, nowMs + place), text);
       entries?.removeItem(name);
       damagedEntries.delete(name);
     }
   },
 };
 
+const asideName = (name: string, nowMs: number) => `${name}-damaged-${nowMs}`;
+
+/** An empty text counts as no entry. */
+function getCopies(name: string): string[] {
+  return entries?.getCopies(name).filter((text) => text !== "") ?? [];
+}
+
+/** The newest copy that can be read. Throws when there are copies and none of them can. */
+function readBestCopy<Value>(name: string, read: (text: string) => Value): Value | null {
+  const [newest, other] = getCopies(name);
+  if (newest === undefined) return null;
+  try {
+    const value = read(newest);
+    // From now on there are two good copies again.
+    if (other !== undefined) write(name, newest);
+    return value;
+  } catch (thrownError) {
+    if (other === undefined) throw thrownError;
+    const value = read(other);
+    Log.W(`The entry '${name}' was damaged: its other copy takes its place`, thrownError);
+    write(asideName(name, Date.now()), newest);
+    write(name, other);
+    return value;
+  }
+}
+
 function write(name: string, text: string): void {
   if (damagedEntries.has(name)) return;
   try {
     entries?.setItem(name, text);
   } catch (thrownError) {
-    // The change stays in force until the page closes, so whoever made it goes on, but the user has to know.
-    ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
-    displaySimpleSnack("Your latest changes could not be saved on this computer.");
+    reportLoss(thrownError);
   }
+}
+
+/** The change stays in force until the page closes, so whoever made it goes on, but the user has to know. */
+function reportLoss(thrownError: unknown): void {
+  ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+  displaySimpleSnack("Your latest changes could not be saved on this computer.");
 }

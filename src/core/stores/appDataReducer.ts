@@ -1,6 +1,6 @@
 import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
-import type { AppId } from "../AppId";
+import { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
 import { createCloudSlotState, type CloudSlotResetType } from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
@@ -17,6 +17,9 @@ import {
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
 import type { UserScoreEvent } from "./UserScoreEvent";
+
+/** The part of the cloud that carries the saved configurations of free practice. */
+const freePracticeSlot = 3;
 
 export type AppDataAction =
   | ActionWithRule
@@ -198,6 +201,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       break;
     case "SetFreePracticeConfigurationsLastSave":
       state.freePracticeConfigurationsLastSave = action.payload.time;
+      slotShouldBeUpdated(AppId.KIV, freePracticeSlot, state);
       break;
     case "CacheCustomProgramDrillTitleAndDesc": {
       const { customProgramUID, drillUID, title, desc } = action.payload;

@@ -18,10 +18,10 @@ export function createStore<State, Action extends StoreAction>(
   label: string,
   reducer: (state: State, action: Action) => State,
   initialState: State,
-  kept?: PersistOptions<State>,
+  kept?: (initialState: State) => PersistOptions<State>,
 ): Store<State, Action> {
   const start = () => initialState;
-  const store: StoreApi<State> = createZustandStore(kept ? persist(start, kept) : start);
+  const store: StoreApi<State> = createZustandStore(kept ? persist(start, kept(initialState)) : start);
   return {
     ...store,
     dispatch(action) {

@@ -1,75 +1,103 @@
 import { Log } from "../errors/Log";
 
-/** The part of the browser's key-value storage that the stores need. */
-export type EntryStorage = Pick<Storage, "getItem" | "setItem" | "removeItem">;
+/** Texts by name, each kept twice. */
+export interface EntryStorage {
+  /** What the storage and its journal hold under this name, the newer first. Either may be damaged or missing. */
+  getCopies(name: string): string[];
+  /** Throws when the text cannot be kept, if that is known at once. */
+  setItem(name: string, text: string): void;
+  removeItem(name: string): void;
+}
 
 interface JournalEntry {
   readonly name: string;
   readonly text: string;
+  /** Higher with every change of this entry. */
   readonly change: number;
 }
 
-/** Holds the number of the last change that the storage has got. */
-const lastChangeName = "lastChange";
+/** Under this name the storage holds the number of the last change that it has got of an entry. */
+const changeNameOf = (name: string) => `lastChange-${name}`;
 
 /**
  * Opens the browser's key-value storage so that it outlives a crash. The browser puts changes on the disk with a delay
  * that grows to a minute while somebody practises, and a crash loses what is waiting. A database has them there at
- * once, but is too slow to answer while the stores are made. It therefore serves as a journal: every change is written
- * to it too, and the next start gives the storage back what it has lost. Without a page there is no storage.
+ * once, but is too slow to answer while the stores are made. It therefore serves as a journal: it is read at the start,
+ * and every change is written to it too. `onLoss` hears of a change that, in the end, neither of them had room for.
+ * Without a page there is no storage.
  */
-export async function openStorage(): Promise<EntryStorage | undefined> {
+export async function openStorage(onLoss: (thrownError: unknown) => void): Promise<EntryStorage | undefined> {
   const storage = globalThis.localStorage as Storage | undefined;
   if (!storage) return undefined;
   let journal: IDBDatabase | undefined;
+  const journalled = new Map<string, JournalEntry>();
   try {
     journal = await openJournal();
-    if (journal) await restoreLostChanges(storage, journal);
+    for (const entry of journal ? await readJournal(journal) : []) journalled.set(entry.name, entry);
   } catch (thrownError) {
     // The storage is there all the same, only less safe.
     Log.W("The journal of the stores cannot be used", thrownError);
   }
   if (journal) journal.onclose = () => (journal = undefined);
 
+  // Earlier versions counted the changes of all entries under one name.
+  const getStoredChange = (name: string) =>
+    Number(storage.getItem(changeNameOf(name)) ?? storage.getItem("lastChange")) || 0;
+
   return {
-    getItem: (name) => storage.getItem(name),
-    removeItem: (name) => storage.removeItem(name),
+    getCopies(name) {
+      const entry = journalled.get(name);
+      const copies = [storage.getItem(name), entry?.text];
+      if (entry && entry.change > getStoredChange(name)) copies.reverse();
+      return [...new Set(copies)].filter((text) => typeof text === "string");
+    },
+
     setItem(name, text) {
-      const change = getLastChange(storage) + 1;
-      storage.setItem(name, text);
-      storage.setItem(lastChangeName, String(change));
-      if (journal) writeToJournal(journal, { name, text, change });
+      // The time keeps a change ahead of those in a journal that could not be opened today.
+      const change = Math.max(Date.now(), getStoredChange(name) + 1, (journalled.get(name)?.change ?? 0) + 1);
+      const entry = { name, text, change };
+      const transaction = journal && changeJournal(journal, (entries) => entries.put(entry));
+      if (transaction) journalled.set(name, entry);
+      try {
+        storage.setItem(name, text);
+        storage.setItem(changeNameOf(name), String(change));
+      } catch (thrownError) {
+        if (!transaction) throw thrownError;
+        transaction.onabort = () => onLoss(thrownError);
+      }
+    },
+
+    removeItem(name) {
+      if (journal) changeJournal(journal, (entries) => entries.delete(name));
+      journalled.delete(name);
+      storage.removeItem(name);
     },
   };
-}
-
-function getLastChange(storage: Storage): number {
-  return Number(storage.getItem(lastChangeName));
 }
 
 async function openJournal(): Promise<IDBDatabase | undefined> {
   const request = globalThis.indexedDB?.open("StoreJournal", 1);
   if (!request) return undefined;
-  request.onupgradeneeded = () => {
-    request.result.createObjectStore("entries", { keyPath: "name" }).createIndex("change", "change");
-  };
+  request.onupgradeneeded = () => request.result.createObjectStore("entries", { keyPath: "name" });
   return answerOf(request);
 }
 
-async function restoreLostChanges(storage: Storage, journal: IDBDatabase): Promise<void> {
-  const changes = journal.transaction("entries").objectStore("entries").index("change");
-  const lost: JournalEntry[] = await answerOf(changes.getAll(IDBKeyRange.lowerBound(getLastChange(storage), true)));
-  for (const { name, text, change } of lost) {
-    storage.setItem(name, text);
-    storage.setItem(lastChangeName, String(change));
-  }
+function readJournal(journal: IDBDatabase): Promise<JournalEntry[]> {
+  return answerOf(journal.transaction("entries").objectStore("entries").getAll());
 }
 
-function writeToJournal(journal: IDBDatabase, entry: JournalEntry): void {
-  const transaction = journal.transaction("entries", "readwrite");
-  transaction.objectStore("entries").put(entry);
-  // Left to itself, the browser would drop a change that is followed by the end of the page.
-  transaction.commit();
+/** Gives nothing when the journal refuses at once, which must not keep the change from the storage. */
+function changeJournal(journal: IDBDatabase, change: (entries: IDBObjectStore) => void): IDBTransaction | undefined {
+  try {
+    const transaction = journal.transaction("entries", "readwrite");
+    change(transaction.objectStore("entries"));
+    // Left to itself, the browser would drop a change that is followed by the end of the page.
+    transaction.commit();
+    return transaction;
+  } catch (thrownError) {
+    Log.W("The journal of the stores cannot be written", thrownError);
+    return undefined;
+  }
 }
 
 function answerOf<Answer>(request: IDBRequest<Answer>): Promise<Answer> {

@@ -1,0 +1,82 @@
+import { EventEmitter } from "node:events";
+import { beforeEach, expect, test, vi } from "vitest";
+import type { WindowSettings } from "../DesktopPlatform";
+import { ElectronPlatform } from "./ElectronPlatform";
+
+/** As much of Electron's window as the host uses. */
+class Window extends EventEmitter {
+  static all: Window[] = [];
+  url = "";
+  isClosed = false;
+  openFromPage = (_wanted: { url: string }) => {};
+  webContents = Object.assign(new EventEmitter(), {
+    setWindowOpenHandler: (handler: Window["openFromPage"]) => (this.openFromPage = handler),
+  });
+  loadURL = async (url: string) => void (this.url = url);
+  close = () => void (this.isClosed = true);
+  isDestroyed = () => this.isClosed;
+  setMenuBarVisibility = () => {};
+  focus = () => {};
+
+  constructor() {
+    super();
+    Window.all.push(this);
+  }
+
+  /** Whether the page got there. */
+  navigate(url: string): boolean {
+    const preventDefault = vi.fn();
+    this.webContents.emit("will-navigate", { url, preventDefault });
+    return preventDefault.mock.calls.length === 0;
+  }
+}
+
+const signInPage = "http://suite.localhost/?callback=x";
+const session = { setPermissionCheckHandler: vi.fn(), setPermissionRequestHandler: vi.fn() };
+const openExternal = vi.fn();
+const onSignInAnswer = vi.fn();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  Window.all = [];
+  const electron = {
+    BrowserWindow: Window,
+    Menu: { setApplicationMenu: () => {}, buildFromTemplate: () => {} },
+    session: { defaultSession: session },
+    shell: { openExternal },
+  };
+  const settings: Partial<WindowSettings> = {
+    url: "lorvan://lorvan/app/",
+    opensOutside: () => true,
+    isSignInPage: (url) => url.startsWith("http://suite.localhost/"),
+    onSignInAnswer,
+    onClosed: () => {},
+  };
+  const platform = new ElectronPlatform(electron as unknown as typeof import("electron"), "Lorvan", "lorvan");
+  platform.openWindow(settings as WindowSettings);
+});
+
+test("the sign-in page gets one window of ours, which shows nothing else and closes with its answer", () => {
+  for (const url of [signInPage, signInPage, "https://example.org/"]) Window.all[0]!.openFromPage({ url });
+  expect(Window.all.map(({ url }) => url)).toEqual(["lorvan://lorvan/app/", signInPage]);
+  expect(openExternal.mock.calls).toEqual([["https://example.org/"]]);
+
+  const window = Window.all[1]!;
+  expect(window.navigate("http://suite.localhost/new-account")).toBe(true);
+  expect(window.navigate("https://stranger.example/")).toBe(false);
+  expect(window.navigate("lorvan://lorvan/app/#/?auth=abc")).toBe(false);
+  expect(onSignInAnswer.mock.calls).toEqual([["lorvan://lorvan/app/#/?auth=abc"]]);
+  expect(window.isClosed).toBe(true);
+});
+
+test.each([
+  { permission: "midi", url: "lorvan://lorvan/app/#/kivrel", isGranted: true },
+  { permission: "midiSysex", url: "lorvan://lorvan", isGranted: true },
+  { permission: "media", url: "lorvan://lorvan/app/", isGranted: false },
+  { permission: "midi", url: signInPage, isGranted: false },
+])("$url gets the permission $permission: $isGranted", ({ permission, url, isGranted }) => {
+  const answer = vi.fn();
+  session.setPermissionRequestHandler.mock.lastCall![0](null, permission, answer, { requestingUrl: url });
+  expect(answer).toHaveBeenCalledWith(isGranted);
+  expect(session.setPermissionCheckHandler.mock.lastCall![0](null, permission, url)).toBe(isGranted);
+});

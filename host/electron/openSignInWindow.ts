@@ -1,0 +1,30 @@
+import type { BrowserWindow } from "electron";
+
+/** What the window of the sign-in page has to know of the suite. */
+export interface SignIn {
+  readonly scheme: string;
+  readonly isSignInPage: (url: string) => boolean;
+  readonly onAnswer: (link: string) => void;
+}
+
+/**
+ * Shows the sign-in page in a window of our own, and catches the link with which it answers. From the system's browser
+ * that link would reach only a packaged program on macOS and Linux.
+ */
+export function openSignInWindow(Window: typeof BrowserWindow, parent: BrowserWindow, signIn: SignIn): BrowserWindow {
+  const window = new Window({ parent, width: 960, height: 760, backgroundColor: "#fff" });
+  window.setMenuBarVisibility(false);
+  const { webContents } = window;
+  // The window never leaves the sign-in page, so no other can send the link.
+  const follow = (event: { readonly url: string; preventDefault(): void }) => {
+    if (signIn.isSignInPage(event.url)) return;
+    event.preventDefault();
+    if (!event.url.startsWith(`${signIn.scheme}:`)) return;
+    window.close();
+    signIn.onAnswer(event.url);
+  };
+  webContents.on("will-navigate", follow);
+  webContents.on("will-redirect", follow);
+  webContents.setWindowOpenHandler(() => ({ action: "deny" }));
+  return window;
+}
