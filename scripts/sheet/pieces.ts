@@ -1,5 +1,7 @@
 import { KIVDrillType } from "../../src/core/KIVDrillType";
+import { Bar } from "../../src/music/rhythm/Bar";
 import { MixedMeterHelper } from "../../src/music/rhythm/MixedMeterHelper";
+import { itemsOf } from "../../src/music/rhythm/rhythmForTests";
 import { getStaffRatio } from "../../src/music/rhythm/staffRatio";
 import { TimeSignature } from "../../src/music/rhythm/TimeSignature";
 import type { PositionedStaff } from "../../src/music/staff/PositionedStaff";
@@ -27,6 +29,31 @@ function pieceOf(
 }
 
 const twoStaves = { isTwoStaffSystem: true };
+const freePractice = { width: 486, height: 108 };
+const decomposition = { ...twoStaves, width: 486, height: 224 };
+
+/** A bar of quarter beats under another voice, as polyrhythms are shown. Most of these meters are no shared ones. */
+function polyrhythmOf(title: string, beats: readonly string[]): Piece {
+  const meter = new TimeSignature(beats.length, 4, ...beats.flatMap(() => [1, 4]));
+  return pieceOf(title, [], {
+    ...decomposition,
+    change: (staff) => {
+      for (const voice of [beats, beats.map(() => "1/4")]) {
+        const bar = new Bar(meter, 60, true);
+        for (const item of itemsOf(voice.join(" "))) bar.add(item);
+        staff.addBar(bar);
+      }
+    },
+  });
+}
+
+function markMixedMeters(staff: PositionedStaff): void {
+  for (const staffIndex of staff.isTwoStaffSystem() ? [0, 1] : [0]) {
+    const [first, second, third] = staff.getBarsOfStaff(staffIndex) as [Bar, Bar, Bar];
+    second.setMixedMeterHelper(MixedMeterHelper.getEqualNoteDurationHelper(first.timeSignature, second.timeSignature));
+    third.setMixedMeterHelper(MixedMeterHelper.getEqualBeatHelper(second.timeSignature, third.timeSignature));
+  }
+}
 
 /** What has to look right: every kind of meter, figure and ending, and the sizes in which staves appear. */
 export const pieces: readonly Piece[] = [
@@ -63,11 +90,7 @@ export const pieces: readonly Piece[] = [
     change: (staff) => staff.setCautionaryTimeSignature(TimeSignature.TS_6_8),
   }),
   pieceOf("Mixed meters", ["3/4: 1/4 1/4 1/4", "6/8: 1/8 1/8 1/8 1/4D", "2/4: 3(:2){1/8} 1/8 1/8 1/8 1/4"], {
-    change: (staff) => {
-      const [first, second, third] = staff.getBars().map(({ timeSignature }) => timeSignature);
-      staff.getBar(0, 1).setMixedMeterHelper(MixedMeterHelper.getEqualNoteDurationHelper(first!, second!));
-      staff.getBar(0, 2).setMixedMeterHelper(MixedMeterHelper.getEqualBeatHelper(second!, third!));
-    },
+    change: markMixedMeters,
   }),
   pieceOf("Twenty notes", [
     "4/4: 1/16 1/16 1/16 1/16 1/8 1/8 1/16 1/16 1/8 1/4",
@@ -86,4 +109,68 @@ export const pieces: readonly Piece[] = [
     height: 48,
   }),
   pieceOf("Largest", ["4/4: 1/4 1/8 1/8 1/8D 1/16 1/4"], { width: 900, height: 240 }),
+  pieceOf(
+    "Free practice, full",
+    ["4/4: 1/8D 1/16 1/16 1/8D 1/4D 1/8", "1/8R 1/8 1/8DD 1/32 1/16 1/16R 1/8 1/8D 1/16", "1/4D 1/8 1/4DR 1/8"],
+    freePractice,
+  ),
+  pieceOf(
+    "Free practice, a meter in each bar",
+    ["12/8: 1/4D 1/8 1/8R 1/8 1/2D TIE", "2/4: TIE 1/8D 1/16 1/4", "12/16: 1/8D 1/8 1/16 1/4D", "3/4: 1/4DD 1/16 1/4"],
+    freePractice,
+  ),
+  pieceOf(
+    "Free practice, one note in each tuplet",
+    [
+      "4/4: 3(:2){1/8} 1/4D 7:4{1/16} 1/4DD 7:4{1/16} 1/4DD 5:4{1/16} 1/4 1/16",
+      "7:4{1/16} 1/4DD 7:8{1/32} 1/8DD 7:4{1/16} 1/4DDR 7:4{1/16} 1/4DD",
+    ],
+    freePractice,
+  ),
+  pieceOf(
+    "Free practice, two voices",
+    [
+      "4/4: 1/8D 1/16 1/16 1/8D 1/4D 1/8",
+      "4/4: 1/16 1/16 1/8 3(:2){1/8} 1/8 1/8 1/8 1/8R 1/8 1/16 1/8 1/16",
+      "1/8 1/4 1/8 1/16 1/16 1/16 1/16 1/8DD 1/32",
+      "5:4{1/16} 1/16 1/16 1/16 1/16 1/16 1/8D 1/16 1/4D 1/8",
+    ],
+    { ...twoStaves, width: 486, height: 162 },
+  ),
+  polyrhythmOf("Polyrhythm 7:6", [
+    "7:4{1/16} 1/4D 1/16",
+    "TIE 7:4{1/16} 1/4 TIE 1/16 1/8",
+    "TIE 7:4{1/16} 1/4 1/8D",
+    "TIE 7:4{1/16} 1/8D 1/4",
+    "TIE 7:4{1/16} 1/8 1/4 TIE 1/16",
+    "TIE 7:4{1/16} 1/16 1/4D",
+  ]),
+  polyrhythmOf("Polyrhythm 5:11", [
+    "1/4",
+    "TIE 1/4",
+    "TIE 5:4{1/16} 1/16 1/4",
+    "TIE 1/4",
+    "TIE 5:4{1/16} 1/8 1/8D",
+    "TIE 1/4",
+    "TIE 5:4{1/16} 1/8D 1/8",
+    "TIE 1/4",
+    "TIE 5:4{1/16} 1/4 1/16",
+    "TIE 1/4",
+    "TIE 1/4",
+  ]),
+  pieceOf(
+    "Two voices, mixed meters and ties",
+    [
+      "3/4: 1/4 1/4 1/4 TIE",
+      "3/4: 1/2D",
+      "6/8: TIE 1/8 1/8 1/8 1/4D",
+      "6/8: 1/4D 1/4D TIE",
+      "2/4: 1/4 1/4",
+      "2/4: TIE 1/2",
+    ],
+    { ...twoStaves, change: markMixedMeters },
+  ),
+  pieceOf("Ties over changes of meter", ["2/4: 1/4 1/4 TIE", "3/4: TIE 1/4 1/2 TIE", "12/8: TIE 1/2D 1/2D"]),
+  pieceOf("Rest of a whole bar", ["4/4: 1/1R"]),
+  pieceOf("No bars, fallout note", [], { change: (staff) => staff.setDisplayFalloutNote(true) }),
 ];

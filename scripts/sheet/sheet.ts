@@ -1,10 +1,13 @@
+import { DisplayStyle } from "../../src/core/choices/DisplayStyle";
 import { ThemeMode } from "../../src/core/theme/ThemeMode";
 import { ClassicRhythmDisplayStyle } from "../../src/music/notation/ClassicRhythmDisplayStyle";
+import { getNotesDisplayStyle } from "../../src/music/notation/getDisplayStyle";
 import { HandwrittenRhythmDisplayStyle } from "../../src/music/notation/HandwrittenRhythmDisplayStyle";
 import { JazzRhythmDisplayStyle } from "../../src/music/notation/JazzRhythmDisplayStyle";
 import { ModernRhythmDisplayStyle } from "../../src/music/notation/ModernRhythmDisplayStyle";
 import type { RhythmDisplayStyle } from "../../src/music/notation/RhythmDisplayStyle";
 import { StaffRenderer } from "../../src/music/staff/StaffRenderer";
+import { noteStaves } from "./noteStaves";
 import { type Piece, pieces } from "./pieces";
 
 const styles = [
@@ -14,13 +17,17 @@ const styles = [
   new JazzRhythmDisplayStyle(),
 ];
 
-function drawPiece({ title, width, height, staff }: Piece, style: RhythmDisplayStyle, theme: ThemeMode): HTMLElement {
+const notesStyles = [DisplayStyle.Modern, DisplayStyle.Classic, DisplayStyle.Handwritten, DisplayStyle.Jazz].map(
+  (setting) => getNotesDisplayStyle(setting),
+);
+
+/** The size is in CSS pixels. */
+function createFigure(title: string, width: number, height: number, draw: (canvas: HTMLCanvasElement) => void) {
   const canvas = document.createElement("canvas");
   canvas.width = width * devicePixelRatio;
   canvas.height = height * devicePixelRatio;
   canvas.style.width = `${width}px`;
-  const renderer = new StaffRenderer(style, theme, staff.isTwoStaffSystem());
-  renderer.setDimensions(canvas.width, canvas.height, () => renderer.renderStaff(staff, canvas.getContext("2d")!));
+  draw(canvas);
   const figure = document.createElement("figure");
   const caption = document.createElement("figcaption");
   caption.textContent = title;
@@ -28,14 +35,32 @@ function drawPiece({ title, width, height, staff }: Piece, style: RhythmDisplayS
   return figure;
 }
 
+function drawPiece({ title, width, height, staff }: Piece, style: RhythmDisplayStyle, theme: ThemeMode): HTMLElement {
+  return createFigure(title, width, height, (canvas) => {
+    const renderer = new StaffRenderer(style, theme, staff.isTwoStaffSystem());
+    renderer.setDimensions(canvas.width, canvas.height, () => renderer.renderStaff(staff, canvas.getContext("2d")!));
+  });
+}
+
+function addSection(name: string, theme: ThemeMode, figures: readonly HTMLElement[]): void {
+  const section = document.createElement("section");
+  section.className = theme;
+  section.id = `${name}-${theme}`;
+  const heading = document.createElement("h2");
+  heading.textContent = `${name}, ${theme}`;
+  section.append(heading, ...figures);
+  document.body.append(section);
+}
+
 for (const theme of [ThemeMode.Light, ThemeMode.Dark]) {
   for (const style of styles) {
-    const section = document.createElement("section");
-    section.className = theme;
-    section.id = `${style.toString()}-${theme}`;
-    const heading = document.createElement("h2");
-    heading.textContent = `${style.toString()}, ${theme}`;
-    section.append(heading, ...pieces.map((piece) => drawPiece(piece, style, theme)));
-    document.body.append(section);
+    const figures = pieces.map((piece) => drawPiece(piece, style, theme));
+    addSection(style.toString(), theme, figures);
+  }
+  for (const style of notesStyles) {
+    const figures = noteStaves.map(({ title, width, height, draw }) =>
+      createFigure(title, width, height, (canvas) => void draw(canvas.getContext("2d")!, style, theme)),
+    );
+    addSection(`${style.toString()}-notes`, theme, figures);
   }
 }

@@ -1,24 +1,9 @@
 import { encodeBase64 } from "./base64";
 
-/**
- * A canvas, new unless one is given, and the context to draw on it. With `highResolution` it has a dot for each of the
- * screen's; the context is not scaled. A width or height of -1 leaves a given canvas as large as the page shows it.
- */
-export function getCanvasAndContext(
-  width: number,
-  height: number,
-  alpha: boolean,
-  highResolution = false,
-  canvas?: HTMLCanvasElement,
-): [HTMLCanvasElement, CanvasRenderingContext2D] {
-  if (typeof window === "undefined") throw new Error("Can't get canvas element: window is undefined");
-  const surface = canvas ?? document.createElement("canvas");
-  const ratio = highResolution ? window.devicePixelRatio || 1 : 1;
-  surface.width = (width === -1 ? surface.clientWidth : width) * ratio;
-  surface.height = (height === -1 ? surface.clientHeight : height) * ratio;
-  if (width !== -1) surface.style.width = `${width}px`;
-  if (height !== -1) surface.style.height = `${height}px`;
-  return [surface, surface.getContext("2d", { alpha })!];
+/** A new canvas of so many pixels, to draw on out of sight, and its context. */
+export function getCanvasAndContext(width: number, height: number): [HTMLCanvasElement, CanvasRenderingContext2D] {
+  const canvas = Object.assign(document.createElement("canvas"), { width, height });
+  return [canvas, canvas.getContext("2d")!];
 }
 
 export function getImageFromSvg(svgText: string): HTMLImageElement {

@@ -1,5 +1,3 @@
-import { Utils } from "../../core/utils/Utils";
-
 /** Draws one picture. Times are milliseconds on the clock of the display's frames; the first picture gets 0. */
 export type DrawCallback = (
   context: CanvasRenderingContext2D,
@@ -18,6 +16,16 @@ export interface CanvasViewHandle {
   invalidate(): void;
 }
 
+interface SurfaceOptions {
+  /** In CSS pixels. The surface follows the box of its canvas when absent. */
+  readonly width: number | undefined;
+  readonly height: number | undefined;
+  readonly pixelRatio: number;
+  readonly transparent: boolean;
+  readonly animated: boolean;
+  readonly draw: DrawCallback | undefined;
+}
+
 /** The drawing surface of a `CanvasView` and the frames on which it is drawn. */
 export class CanvasSurface implements CanvasViewHandle {
   private context: CanvasRenderingContext2D | undefined;
@@ -26,16 +34,30 @@ export class CanvasSurface implements CanvasViewHandle {
   private frameCount = 0;
   private previousTimestampMs = 0;
   private request: number | undefined;
+  private boxObserver: ResizeObserver | undefined;
 
-  /** Makes the surface as fine as the screen, which clears it, and draws at once. */
-  open(canvas: HTMLCanvasElement, transparent: boolean, animated: boolean, draw: DrawCallback | undefined): void {
-    [, this.context] = Utils.getCanvasAndContext(-1, -1, transparent, true, canvas);
+  /** Gives the surface its size, which clears it, and draws at once. */
+  open(canvas: HTMLCanvasElement, { width, height, pixelRatio, transparent, animated, draw }: SurfaceOptions): void {
+    this.context = canvas.getContext("2d", { alpha: transparent }) ?? undefined;
     this.animated = animated;
     this.draw = draw;
-    this.drawFrame(0);
+    // A hidden canvas has no size on the page, so the page is asked only for what is not given.
+    const getWidth = () => Math.round((width ?? canvas.clientWidth) * pixelRatio);
+    const getHeight = () => Math.round((height ?? canvas.clientHeight) * pixelRatio);
+    const resize = () => {
+      [canvas.width, canvas.height] = [getWidth(), getHeight()];
+      this.drawFrame(0);
+    };
+    resize();
+    if (width !== undefined && height !== undefined) return;
+    this.boxObserver = new ResizeObserver(() => {
+      if (canvas.width !== getWidth() || canvas.height !== getHeight()) resize();
+    });
+    this.boxObserver.observe(canvas);
   }
 
   close(): void {
+    this.boxObserver?.disconnect();
     if (this.request !== undefined) cancelAnimationFrame(this.request);
     this.request = undefined;
   }

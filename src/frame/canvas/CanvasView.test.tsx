@@ -28,7 +28,7 @@ function showFrame(timestampMs: number): void {
 test("a view draws when it is shown and once for all that is asked of it before the next frame", () => {
   const draw = vi.fn();
   const view = createRef<CanvasViewHandle>();
-  render(<CanvasView ref={view} draw={draw} />);
+  render(<CanvasView ref={view} draw={draw} width={60} height={20} />);
   view.current!.invalidate();
   view.current!.invalidate();
   showFrame(16);
@@ -42,7 +42,7 @@ test("a view draws when it is shown and once for all that is asked of it before 
 test("an animated view draws on every frame until it is told to rest or goes away", () => {
   const draw = vi.fn();
   const view = createRef<CanvasViewHandle>();
-  const { unmount } = render(<CanvasView ref={view} draw={draw} animated />);
+  const { unmount } = render(<CanvasView ref={view} draw={draw} width={60} height={20} animated />);
   showFrame(16);
   showFrame(32);
   expect(draw).toHaveBeenCalledTimes(3);
@@ -56,4 +56,18 @@ test("an animated view draws on every frame until it is told to rest or goes awa
   unmount();
   showFrame(80);
   expect(draw).toHaveBeenCalledTimes(4);
+});
+
+test("a view without a size of its own follows its box, also when it is mounted hidden", () => {
+  let onResize = () => {};
+  vi.stubGlobal("ResizeObserver", function ResizeObserver(callback: () => void) {
+    onResize = callback;
+    return { observe() {}, disconnect() {} };
+  });
+  const draw = vi.fn();
+  const canvas = render(<CanvasView draw={draw} />).container.querySelector("canvas")!;
+  Object.defineProperties(canvas, { clientWidth: { value: 300 }, clientHeight: { value: 80 } });
+  onResize();
+  onResize();
+  expect([canvas.width, canvas.height, draw.mock.calls.length]).toEqual([300, 80, 2]);
 });

@@ -1,5 +1,6 @@
 import { memo, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import { CanvasSurface, type CanvasViewHandle, type DrawCallback } from "./CanvasSurface";
+import { usePixelRatio } from "./usePixelRatio";
 
 interface CanvasViewProps {
   /** In CSS pixels. As large as the box around it when absent. */
@@ -13,17 +14,18 @@ interface CanvasViewProps {
   ref?: Ref<CanvasViewHandle>;
 }
 
-/** A surface to draw on, with a dot for each of the screen's. */
+/** A surface to draw on, with a dot for each of the screen's. When their number changes, it is drawn again. */
 export const CanvasView = memo(function CanvasView(props: CanvasViewProps) {
   const { width, height, draw, animated = false, transparent = false, ref } = props;
   const canvas = useRef<HTMLCanvasElement>(null);
   const [surface] = useState(() => new CanvasSurface());
+  const pixelRatio = usePixelRatio();
 
   useImperativeHandle(ref, () => surface, [surface]);
   useLayoutEffect(() => {
-    surface.open(canvas.current!, transparent, animated, draw);
+    surface.open(canvas.current!, { width, height, pixelRatio, transparent, animated, draw });
     return () => surface.close();
-  }, [surface, width, height, draw, animated, transparent]);
+  }, [surface, width, height, pixelRatio, draw, animated, transparent]);
 
   return <canvas ref={canvas} style={{ display: "block", width: width ?? "100%", height: height ?? "100%" }} />;
 });

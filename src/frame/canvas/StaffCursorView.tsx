@@ -43,6 +43,7 @@ export function StaffCursorView(props: StaffCursorViewProps) {
   const { theme, width, height, maxAnimationPercentage = 50, animationDuration = 120, ref } = props;
   const view = useRef<CanvasViewHandle>(null);
   const [cursor] = useState(() => new StaffCursor());
+  const drawnPlace = useRef("");
 
   useImperativeHandle(
     ref,
@@ -63,15 +64,19 @@ export function StaffCursorView(props: StaffCursorViewProps) {
   const draw = useCallback<DrawCallback>(
     (context, _frameCount, timestampMs) => {
       const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : Utils.nanoTime();
-      context.clearRect(0, 0, context.canvas.width, context.canvas.height);
+      if (cursor.isMoving(nowNanos)) view.current?.invalidate();
       const box = cursor.getBox(nowNanos, animationDuration * 1_000_000, maxAnimationPercentage);
+      // Most of the time it stands still, and a canvas that is painted on every frame takes time from the mixer.
+      const place = box ? [box.x, box.y, box.width, box.height].join() : "";
+      if (timestampMs > 0 && place === drawnPlace.current) return;
+      drawnPlace.current = place;
+      context.clearRect(0, 0, context.canvas.width, context.canvas.height);
       if (box) {
         const paint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillBeatCursorColor"));
         paint.applyTo(context);
         Utils.drawRoundedRect(context, box.x, box.y, box.width, box.height, cornerRadius);
         paint.revert(context);
       }
-      if (cursor.isMoving(nowNanos)) view.current?.invalidate();
     },
     [cursor, theme, animationDuration, maxAnimationPercentage],
   );

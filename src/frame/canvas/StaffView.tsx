@@ -1,12 +1,13 @@
 import { type Ref, useImperativeHandle, useRef } from "react";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { renderStaffAgain } from "../../music/staff/StaffRenderer";
 import type { CanvasViewHandle } from "./CanvasSurface";
 import { CanvasView } from "./CanvasView";
 import { StaffCursorView, type StaffCursorViewHandle } from "./StaffCursorView";
 import "./StaffView.css";
 
 export interface StaffViewHandle {
-  /** What a `StaffRenderer` draws on. Absent until the view is shown; another size clears it. */
+  /** What a `StaffRenderer` draws on. Absent until the view is mounted. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;
   getStaffCursorViewController(): StaffCursorViewHandle | null;
   /** The upper left corner in the window, as pointers count. */
@@ -21,7 +22,10 @@ interface StaffViewProps {
   ref?: Ref<StaffViewHandle>;
 }
 
-/** The place of a rhythm staff, with the cursor that follows its beats. Whoever shows it has the staff drawn. */
+/**
+ * The place of a rhythm staff, with the cursor that follows its beats. Whoever shows it has the staff drawn. After a zoom
+ * the view draws it again by itself, so that the places in the staff always count in the present `devicePixelRatio`.
+ */
 export function StaffView({ width, height, theme, ref }: StaffViewProps) {
   const box = useRef<HTMLDivElement>(null);
   const staff = useRef<CanvasViewHandle>(null);
@@ -39,7 +43,7 @@ export function StaffView({ width, height, theme, ref }: StaffViewProps) {
 
   return (
     <div ref={box} className="StaffView" style={{ width: width ?? "100%", height: height ?? "100%" }}>
-      <CanvasView ref={staff} width={width} height={height} transparent />
+      <CanvasView ref={staff} width={width} height={height} draw={renderStaffAgain} transparent />
       <StaffCursorView ref={cursor} width={width} height={height} theme={theme} />
     </div>
   );

@@ -20,6 +20,13 @@ test.each([
   },
   { what: "French ones need it for 1", press: { key: "1", shiftKey: true }, shortcut: { key: "1" }, matches: true },
   { what: "none needs it for Space", press: { key: " ", shiftKey: true }, shortcut: { key: " " }, matches: false },
+  { what: "a Russian keyboard has an A", press: { key: "ф", code: "KeyA" }, shortcut: { key: "a" }, matches: true },
+  {
+    what: "a French one has Q in that place",
+    press: { key: "q", code: "KeyA" },
+    shortcut: { key: "a" },
+    matches: false,
+  },
   { what: "the Windows key is not Ctrl", press: { key: "r", metaKey: true }, shortcut: r, matches: false },
 ])("$what", ({ press, shortcut, matches }) => {
   expect(matchesShortcut({ ...unpressed, ...press }, shortcut, false)).toBe(matches);
@@ -37,6 +44,18 @@ test.each([
     what: "Option types signs",
     press: { key: "†", code: "KeyT", altKey: true },
     shortcut: { key: "t", modifiers: [Alt] },
+    matches: true,
+  },
+  {
+    what: "Option makes ≥ of the period",
+    press: { key: "≥", code: "Period", altKey: true },
+    shortcut: { key: ".", modifiers: [Alt] },
+    matches: true,
+  },
+  {
+    what: "Option makes ≤ of the comma",
+    press: { key: "≤", code: "Comma", altKey: true },
+    shortcut: { key: ",", modifiers: [Alt] },
     matches: true,
   },
 ])("on macOS $what", ({ press, shortcut, matches }) => {

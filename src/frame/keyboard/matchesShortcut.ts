@@ -2,9 +2,18 @@ import { KeyModifier, type KeyboardShortcut } from "../../core/KeyboardShortcut"
 
 type KeyPress = Pick<KeyboardEvent, "key" | "code" | "ctrlKey" | "metaKey" | "altKey" | "shiftKey">;
 
-/** What the key says, without what Option makes of it on macOS (there Option + T types "†"). */
+const signsByCode: Readonly<Record<string, string>> = { Period: ".", Comma: "," };
+
+const foreignLetter = /^(?!\p{Script=Latin})\p{Letter}$/u;
+
+/**
+ * What the key says. Its place counts instead where it types something that no shortcut names: with Option on macOS
+ * (Option + T types "†"), and on a keyboard that is set to another alphabet (A types "ф").
+ */
 function getKey({ key, code, altKey }: KeyPress, isMacOS: boolean): string {
-  return ((isMacOS && altKey && /^(?:Key|Digit)(.)$/.exec(code)?.[1]) || key).toLowerCase();
+  const goesByPlace = (isMacOS && altKey) || foreignLetter.test(key);
+  const plainKey = goesByPlace ? (/^(?:Key|Digit)(.)$/.exec(code)?.[1] ?? signsByCode[code]) : undefined;
+  return (plainKey ?? key).toLowerCase();
 }
 
 export function matchesShortcut(press: KeyPress, { key, modifiers = [] }: KeyboardShortcut, isMacOS: boolean): boolean {

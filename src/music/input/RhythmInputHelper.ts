@@ -14,8 +14,15 @@ export interface RhythmInputListener {
   onElementAdded?(): void;
   onElementRemoved?(): void;
   onBarRemoved?(): void;
-  /** The element is absent when it was a dot. It may be entered again at once, after a bar was added for it. */
-  onCantAddElement?(reason: CantAddElementReason, element: NoteValue | Tuplet | undefined, isRestTuplet: boolean): void;
+  /**
+   * The element is absent when it was a dot. A listener that adds a bar for it and enters it again, at once or later,
+   * answers true: then it does not count as refused.
+   */
+  onCantAddElement?(
+    reason: CantAddElementReason,
+    element: NoteValue | Tuplet | undefined,
+    isRestTuplet: boolean,
+  ): boolean | void;
   /** There was nothing left to erase. */
   onCorrectAtBeginningOfStaff?(): void;
 }
@@ -85,6 +92,7 @@ export class RhythmInputHelper {
 
   setStaff(staff: PositionedStaff, resetCursor: boolean): void {
     this.staff = staff;
+    staff.onRenderedAgain = () => this.updateInputCursorView();
     const previous = resetCursor ? undefined : this.editor;
     this.editor = staff.getNumberOfBars() > 0 ? new StaffEditor(staff, previous) : undefined;
     this.updateInputCursorView();
@@ -160,7 +168,9 @@ export class RhythmInputHelper {
     const editor = this.getActiveEditor();
     if (!editor) return true;
     if (editor.addTie()) return this.finishInput(true);
-    this.onCorrectClick();
+    editor.removeTie();
+    this.listener?.onElementRemoved?.();
+    this.showEdit();
     return false;
   }
 
@@ -231,12 +241,11 @@ export class RhythmInputHelper {
     if (isAdded) {
       this.listener?.onElementAdded?.();
       this.showEdit();
-    } else {
-      const isAtEnd = element && this.editor!.isAtEndOfStaff();
-      const reason = isAtEnd ? CantAddElementReason.AtEndOfStaff : CantAddElementReason.Other;
-      this.listener?.onCantAddElement?.(reason, element, isRestTuplet);
+      return true;
     }
-    return isAdded;
+    const isAtEnd = element && this.editor!.isAtEndOfStaff();
+    const reason = isAtEnd ? CantAddElementReason.AtEndOfStaff : CantAddElementReason.Other;
+    return this.listener?.onCantAddElement?.(reason, element, isRestTuplet) === true;
   }
 
   private showEdit(): void {

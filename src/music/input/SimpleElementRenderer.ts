@@ -15,10 +15,10 @@ export class SimpleElementRenderer extends RhythmRenderer {
 
   /** Tells whether it was ready to draw. Some symbols need a piece of their staff line to be recognised. */
   renderElement(element: SimpleElement, context: CanvasRenderingContext2D, withStaffLine: boolean): boolean {
-    const { pictures, metrics } = this;
-    const width = this.getWidth();
-    const height = this.getHeight();
-    if (!pictures || !metrics || height <= 0) return false;
+    const { width, height } = this.getSizeOn(context);
+    if (!this.pictures || height <= 0) return false;
+    const metrics = this.measure(this.getStyle(), width, height);
+    const pictures = this.pictures.inSizeOf(metrics);
     const symbols = layoutSimpleElement(element, { width, height }, metrics, (text) => pictures.getTupletText(text));
     const staffLines: Mark[] = [];
     if (withStaffLine) {

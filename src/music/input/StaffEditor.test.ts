@@ -1,5 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
+import { Bar } from "../rhythm/Bar";
 import { Cursor } from "../rhythm/Cursor";
 import { NoteValue } from "../rhythm/NoteValue";
 import { itemsOf } from "../rhythm/rhythmForTests";
@@ -49,6 +50,8 @@ test.each([
   { keys: "1/4 . .", bars: ["1/4 1/4B", "1/4B 1/4B"], place: "bar 0 at 1/4" },
   { keys: "1/4R . ..", bars: ["1/4DDR 1/16B", "1/4B 1/4B"], place: "bar 0 at 7/16" },
   { keys: "3(:2){1/8} 1/8R 1/8", bars: ["3(:2){1/8} 1/8 1/8R 1/8 1/4B", "1/4B 1/4B"], place: "bar 0 at 1/4" },
+  // A dot leaves its note in place, also behind a blank.
+  { keys: "1/8 1/8 < x > > .", bars: ["1/8B 1/8D 1/8DB", "1/4B 1/4B"], place: "bar 0 at 5/16" },
   // Ties stand on both sides of a bar line, and go together.
   { keys: "1/2 TIE 1/4", bars: ["1/2 TIE", "TIE 1/4 1/4B"], place: "bar 1 at 1/4" },
   { keys: "1/2 1/4 < TIE", bars: ["1/2 TIE", "TIE 1/4 1/4B"], place: "bar 1 at 0/1" },
@@ -112,7 +115,7 @@ const anyBars = fc.constantFrom(
   { bars: ["3/4: 1/2DB", "3/4: 1/2DB", "1/2DB", "1/2DB"], isTwoStaffSystem: true },
 );
 
-test("whatever is pressed, refused edits change nothing, bars stay full and ties whole", () => {
+test("whatever is pressed, refused edits change nothing, bars stay full and can be stored, and ties whole", () => {
   fc.assert(
     fc.property(anyBars, fc.array(anyKey, { maxLength: 40 }), ({ bars, isTwoStaffSystem }, keys) => {
       const editor = new StaffEditor(staffOf(bars, isTwoStaffSystem));
@@ -126,6 +129,7 @@ test("whatever is pressed, refused edits change nothing, bars stay full and ties
           const place = new Cursor(bar.timeSignature);
           for (const item of bar.elements) place.moveForward(item);
           expect(place.barRemainingFraction.isEqualTo(0, 1) && place.remainingFraction.isEqualTo(0, 1)).toBe(true);
+          expect(Bar.fromJSON(JSON.stringify(bar)).equals(bar)).toBe(true);
         }
         for (const staffIndex of isTwoStaffSystem ? [0, 1] : [0]) {
           for (let i = 1; i < staff.getNumberOfBars(); i++) {

@@ -1,5 +1,6 @@
 import type { Bar } from "../rhythm/Bar";
 import { Cursor } from "../rhythm/Cursor";
+import { splitAtCursor } from "../rhythm/editing/edits";
 import { Fraction } from "../rhythm/Fraction";
 import type { MusicItem } from "../rhythm/MusicItem";
 import { NoteValue } from "../rhythm/NoteValue";
@@ -110,6 +111,15 @@ export class StaffEditor {
     });
   }
 
+  /** Takes away the tie for which `addTie` was refused. Erasing would take the tuplet that may stand behind it. */
+  removeTie(): void {
+    this.crossBarLine();
+    const [behind, ahead] = splitAtCursor(this.bar, this.cursor);
+    const tieIndex = behind.findLastIndex((item) => item instanceof Tie);
+    this.bar.elements = [...behind, ...ahead].filter((_, index) => index !== tieIndex);
+    if (this.isAtStartOfBar()) this.getBar(-1)?.removeEndingTie();
+  }
+
   /**
    * Gives the note or rest before the cursor one dot (2) or two dots (3), or none when it has just as many. Absent when
    * there is no note or rest.
@@ -118,11 +128,13 @@ export class StaffEditor {
     let changed: NoteValue | undefined;
     const isDone = this.tryToEdit(() => {
       this.crossBarLine();
-      let removed = this.bar.removeElementBeforeCursor(this.cursor);
-      if (removed instanceof Tie) removed = this.bar.removeElementBeforeCursor(this.cursor);
-      if (!(removed instanceof NoteValue) || removed.isBlank()) return false;
-      const { value, type } = removed;
-      changed = new NoteValue(value, removed.dotted === dotted ? 1 : dotted, type);
+      const [behind] = splitAtCursor(this.bar, this.cursor);
+      const old = behind.findLast((item) => !(item instanceof Tie));
+      if (!(old instanceof NoteValue) || old.isBlank()) return false;
+      const { value, type } = old;
+      changed = new NoteValue(value, old.dotted === dotted ? 1 : dotted, type);
+      // Written over, not erased first: its blank would join one before it, and the cursor go to the start of both.
+      this.bar.moveCursor(this.cursor, "left");
       return this.write(NoteValue.get(changed.fraction, type));
     });
     return changed && isDone;

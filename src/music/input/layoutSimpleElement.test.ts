@@ -31,7 +31,7 @@ test.each([
   { element: NoteValue.EIGHTH_REST, drawn: "rest 8 at 30, 22" },
   { element: Tie.INSTANCE, drawn: "tie around 30" },
   { element: Tuplet.QUARTER_5_4, drawn: "tuplet 5:4 at 30, 30" },
-  { element: RhythmWheelSymbol.DoubleDot, drawn: "dot at 27, 30; dot at 33, 30" },
+  { element: RhythmWheelSymbol.DoubleDot, drawn: "dot at 24, 30; dot at 36, 30" },
   { element: RhythmWheelSymbol.Rests, drawn: "rest 4 at 21, 27; rest 8 at 39, 22" },
   { element: RhythmWheelSymbol.Tuplets, drawn: "tuplet 2,3… at 30, 30" },
 ])("a key of 60 by 60 shows $drawn", ({ element, drawn }) => {

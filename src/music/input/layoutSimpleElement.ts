@@ -32,6 +32,8 @@ const restLines = {
   [ThirtySecond]: 0.74,
 };
 const tieLine = 0.4;
+/** Without a note beside it, a dot in its true size looks like a speck of dust. */
+const dotScale = 2;
 
 export function getLine(element: SimpleElement): number {
   if (element instanceof Tie) return tieLine;
@@ -49,6 +51,8 @@ export function layoutSimpleElement(
   const x = Math.floor(width / 2);
   const y = Math.round(height * getLine(element));
   const { head, dot, style } = metrics;
+  const layoutDot = (shift: number) =>
+    centredPicture("dot", x + shift * dotScale, y, { width: dot.width * dotScale, height: dot.height * dotScale });
   const layoutText = (text: string) => [centredPicture(`tuplet ${text}`, x, y, getTupletText(text))];
   const layoutValue = (noteValue: NoteValue, shift = 0) =>
     layoutNoteValue(
@@ -67,10 +71,10 @@ export function layoutSimpleElement(
   }
   switch (element) {
     case RhythmWheelSymbol.Dot:
-      return [centredPicture("dot", x, y, dot)];
+      return [layoutDot(0)];
     case RhythmWheelSymbol.DoubleDot: {
       const halfGap = Math.floor((head.height * style.getAdditionalDotXDelta(NoteValue.QUARTER)) / 2);
-      return [centredPicture("dot", x - halfGap, y, dot), centredPicture("dot", x + halfGap, y, dot)];
+      return [layoutDot(-halfGap), layoutDot(halfGap)];
     }
     case RhythmWheelSymbol.Rests: {
       const shift = Math.round(head.width * 0.4);

@@ -27,7 +27,7 @@ export abstract class NotationStyle {
 
   /** The drawing stretched over a canvas of that size. It stays empty when the browser cannot read the drawing. */
   async getBitmap(svgText: string, width: number, height: number, color: string): Promise<HTMLCanvasElement> {
-    const [canvas, context] = Utils.getCanvasAndContext(width, height, true);
+    const [canvas, context] = Utils.getCanvasAndContext(width, height);
     const image = Utils.getImageFromSvg(svgText.replace(`fill="${black}"`, `fill="${color}"`));
     const isReadable = await new Promise<boolean>((resolve) => {
       image.onload = () => resolve(true);

@@ -1,11 +1,5 @@
-import { Alteration } from "../pitch/Alteration";
-import { Clef } from "../pitch/Clef";
-import type { ReadingNoteValue } from "../pitch/ReadingNoteValue";
 import { noteHeadSize } from "./drawingSizes";
 import { NotationStyle } from "./NotationStyle";
-
-type DrawnClef = Clef.G2 | Clef.F4 | Clef.C3;
-type DrawnAccidental = Alteration.Sharp | Alteration.Flat | Alteration.Natural;
 
 /** How the staves of five lines are engraved on which notes are read. */
 export abstract class NotesDisplayStyle extends NotationStyle {
@@ -13,57 +7,14 @@ export abstract class NotesDisplayStyle extends NotationStyle {
     return other instanceof NotesDisplayStyle && this.styleId === other.styleId;
   }
 
-  // Drawings
+  // From one accidental of a key signature to the next, in widths of their drawing, which is wider than their ink
 
-  /** The middle of the bitmap is the middle line of the staff. The other clefs are these three on other lines. */
-  getClefBitmap(clef: DrawnClef, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    const { G2, F4, C3 } = this.artwork.clefs;
-    return this.getBitmap({ [Clef.G2]: G2, [Clef.F4]: F4, [Clef.C3]: C3 }[clef], width, height, color);
+  getSharpStep(): number {
+    return 0.55;
   }
 
-  getG2ClefBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getClefBitmap(Clef.G2, color, width, height);
-  }
-
-  getF4ClefBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getClefBitmap(Clef.F4, color, width, height);
-  }
-
-  getC3ClefBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getClefBitmap(Clef.C3, color, width, height);
-  }
-
-  /** The middle of the bitmap is the height of the note. */
-  getAccidentalBitmap(
-    alteration: DrawnAccidental,
-    color: string,
-    width: number,
-    height: number,
-  ): Promise<HTMLCanvasElement> {
-    const { sharp, flat, natural } = this.artwork.accidentals;
-    const drawings = { [Alteration.Sharp]: sharp, [Alteration.Flat]: flat, [Alteration.Natural]: natural };
-    return this.getBitmap(drawings[alteration], width, height, color);
-  }
-
-  getSharpBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getAccidentalBitmap(Alteration.Sharp, color, width, height);
-  }
-
-  getFlatBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getAccidentalBitmap(Alteration.Flat, color, width, height);
-  }
-
-  getNaturalBitmap(color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getAccidentalBitmap(Alteration.Natural, color, width, height);
-  }
-
-  getNoteHeadBitmap(
-    noteValue: ReadingNoteValue,
-    color: string,
-    width: number,
-    height: number,
-  ): Promise<HTMLCanvasElement> {
-    return this.getBitmapOf(this.artwork.noteHeads, noteValue, width, height, color);
+  getFlatStep(): number {
+    return 0.55;
   }
 
   // Lines
@@ -77,7 +28,7 @@ export abstract class NotesDisplayStyle extends NotationStyle {
     return 1 / this.artwork.engraving.ledgerLine;
   }
 
-  /** The length of a ledger line, in widths of the note's bitmap. */
+  /** The length of a ledger line, in widths of the note's drawing. */
   getStaffLedgerLineWidth(): number {
     return this.artwork.engraving.ledgerLineLength / noteHeadSize.width;
   }
@@ -99,7 +50,7 @@ export abstract class NotesDisplayStyle extends NotationStyle {
     return this.inStaffLines(this.artwork.engraving.thickBarLine);
   }
 
-  // Where the stem begins, from the middle of the head, in widths and heights of the note's bitmap
+  // Where the stem begins, from the middle of the head, in widths and heights of the note's drawing
 
   getHalfNoteStemXDelta(): number {
     return this.artwork.engraving.halfNoteStem.x / noteHeadSize.width;

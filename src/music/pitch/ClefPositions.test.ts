@@ -2,7 +2,6 @@ import { expect, test } from "vitest";
 import { Alteration } from "./Alteration";
 import { Clef } from "./Clef";
 import { ClefPositions } from "./ClefPositions";
-import { DrillNote } from "./DrillNote";
 import { KeySignature } from "./KeySignature";
 import { KeySignatures } from "./KeySignatures";
 import { NoteName } from "./NoteName";
@@ -64,17 +63,4 @@ test.each([
     return letter + signs[alteration];
   });
   expect(written.join(" ")).toBe(scale);
-});
-
-test("a copied drill note shares nothing with the original", () => {
-  const original = new DrillNote(readNote("F4"), undefined, undefined, Clef.AltoClef, true);
-  original.setAnsweredTime(7);
-  const copy = new DrillNote();
-  original.cloneInto(copy);
-  expect(copy).toEqual(original);
-  original.getNote()?.setOctave(5);
-  expect(copy.getNote()?.toString()).toBe("F4");
-
-  new DrillNote().cloneInto(copy);
-  expect(copy).toEqual(new DrillNote());
 });

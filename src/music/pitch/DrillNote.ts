@@ -6,43 +6,25 @@ import { ReadingNoteValue } from "./ReadingNoteValue";
 
 /** One note to read: how it stands on the staff and how it was answered. */
 export class DrillNote {
-  private note: Note | undefined;
-  private value: ReadingNoteValue;
-  private status: QuestionStatus;
+  private note = new Note();
+  private value = ReadingNoteValue.QuarterNote;
+  private status = QuestionStatus.NotYetAnswered;
   /** In ns of the monotonic clock. */
   private answeredTime = 0;
-  private clef: Clef;
-  private _isAClefChange: boolean;
-  private keySignature: KeySignature;
-  private _isAKeySignatureChange: boolean;
+  private clef = Clef.TrebleClef;
+  private _isAClefChange = false;
+  private keySignature = KeySignature.CMajor;
+  private _isAKeySignatureChange = false;
   /** The staff moves at least this fast while the note is asked in arcade mode. */
   private arcadeMinimumSpeed = 0;
   /** In ms. */
   private arcadeTimeoutValue = 0;
 
-  constructor(
-    note?: Note,
-    value = ReadingNoteValue.QuarterNote,
-    status = QuestionStatus.NotYetAnswered,
-    clef = Clef.TrebleClef,
-    isAClefChange = false,
-    keySignature = KeySignature.CMajor,
-    isAKeySignatureChange = false,
-  ) {
-    this.note = note;
-    this.value = value;
-    this.status = status;
-    this.clef = clef;
-    this._isAClefChange = isAClefChange;
-    this.keySignature = keySignature;
-    this._isAKeySignatureChange = isAKeySignatureChange;
-  }
-
-  getNote(): Note | undefined {
+  getNote(): Note {
     return this.note;
   }
 
-  setNote(note: Note | undefined): void {
+  setNote(note: Note): void {
     this.note = note;
   }
 
@@ -118,12 +100,5 @@ export class DrillNote {
 
   setArcadeTimeoutValue(arcadeTimeoutValue: number): void {
     this.arcadeTimeoutValue = arcadeTimeoutValue;
-  }
-
-  /** Makes `target` the same, but with a `Note` of its own. */
-  cloneInto(target: DrillNote): void {
-    const ownNote = target.note ?? new Note();
-    this.note?.cloneInto(ownNote);
-    Object.assign(target, this, { note: this.note && ownNote });
   }
 }

@@ -44,6 +44,24 @@ test.each([
   expect(() => Bar.fromJSON(JSON.stringify(stored))).toThrow(message);
 });
 
+const readBack = (rhythm: string) => Bar.fromJSON(JSON.stringify({ timeSignature: TS_2_4, elements: itemsOf(rhythm) }));
+
+test.each([
+  { fault: "two ties in a row", rhythm: "1/4 TIE TIE 1/4" },
+  { fault: "a tie on both sides of a tuplet's marker", rhythm: "1/4 TIE 3(:2){1/8} TIE 1/4 1/8" },
+  { fault: "a tuplet within a tuplet", rhythm: "3(:2){1/4} 1/4 3(:2){1/8} 1/8 1/8 1/8 1/4" },
+  { fault: "a beat missing", rhythm: "1/4" },
+  { fault: "nothing but a tie", rhythm: "TIE" },
+  { fault: "a tuplet that is not filled", rhythm: "1/4 3(:2){1/8} 1/8 1/8" },
+  { fault: "a note that juts out of its tuplet", rhythm: "3(:2){1/8} 1/4 1/4 1/8" },
+])("a stored bar with $fault is refused", ({ rhythm }) => {
+  expect(() => readBack(rhythm)).toThrow("Bar is inconsistent");
+});
+
+test.each(["1/4B 1/4B", "TIE 1/4 3(:2){1/8} 1/8 1/8B 1/8B TIE", "3(:2){1/4} TIE 1/2 1/4"])("%s is read", (rhythm) => {
+  expect(readBack(rhythm).elements).toEqual(itemsOf(rhythm));
+});
+
 test("what a stored bar leaves out or holds in another form is as in a new bar", () => {
   const bar = Bar.fromJSON('{"tempo":"120","add":1,"__proto__":{"clear":1}}');
   expect(bar.toString()).toBe(new Bar().toString());

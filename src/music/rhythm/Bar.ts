@@ -40,7 +40,10 @@ export class Bar extends TimedSequence {
     return Bar.fromJSONObject(JSON.parse(text), timeSignature);
   }
 
-  /** A bar whose meter is not a shared one, such as that of a polyrhythm, is read with the meter given by the caller. */
+  /**
+   * Throws unless the bar is finished or has no items at all. A bar whose meter is not a shared one, such as that of a
+   * polyrhythm, is read with the meter given by the caller.
+   */
   static fromJSONObject(object: unknown, timeSignature?: TimeSignature): Bar {
     const stored = membersOf(object);
     const bar = new Bar(
@@ -54,6 +57,7 @@ export class Bar extends TimedSequence {
       if (!item) throw new Error(`Invalid music item: ${JSON.stringify(element)}`);
       bar.add(item);
     }
+    if (bar.elements.length > 0 && !bar.isFinished()) throw bar.inconsistencyError();
     return bar;
   }
 
@@ -223,6 +227,15 @@ export class Bar extends TimedSequence {
   private applyEdit(edit: Edit, cursor: Cursor): void {
     this.elements.splice(0, this.elements.length, ...edit.elements);
     Cursor.clone(edit.cursor, cursor);
+  }
+
+  /** Whether it is full, with every tuplet filled exactly. Two ties in a row and a tuplet within a tuplet throw. */
+  private isFinished(): boolean {
+    const { cursor } = this;
+    for (const [{ fraction }] of this.walkNoteValues()) {
+      if (cursor.tuplet && fraction.isGreaterThanFraction(cursor.tupletRemainingFraction)) return false;
+    }
+    return !cursor.tuplet && cursor.barRemainingFraction.isEqualTo(0, 1);
   }
 
   private isOverfull(): boolean {

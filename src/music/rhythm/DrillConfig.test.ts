@@ -1,4 +1,4 @@
-import { describe, expect, test, vi } from "vitest";
+import { describe, expect, test } from "vitest";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { Bar } from "./Bar";
 import { DrillConfig } from "./DrillConfig";
@@ -103,13 +103,11 @@ test("elements are drawn in proportion to their weights", () => {
   ] as const) {
     config.addRhythmElement(TS_4_4, element(rhythm), weight);
   }
-  const draws = [0, 0.25, 0.5, 0.75].map((draw) => {
-    vi.spyOn(Math, "random").mockReturnValue(draw);
-    return config.getRandomRhythmElement(TS_4_4)?.rhythmElement.toString();
-  });
+  const draws = [0, 1, 2, 3].map((draw) => config.getRandomRhythmElement(TS_4_4, () => draw)?.rhythmElement.toString());
   expect(draws).toEqual(["[1/4]", "[1/4]", "[1/4]", "[1/8,1/8]"]);
-  expect(config.getRandomRhythmElement(TS_4_4, 0)).toBeUndefined();
-  expect(config.getRandomRhythmElement(TS_3_4)).toBeUndefined();
+  const first = () => 0;
+  expect(config.getRandomRhythmElement(TS_4_4, first, ({ weight }) => weight === 0)).toBeUndefined();
+  expect(config.getRandomRhythmElement(TS_3_4, first)).toBeUndefined();
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { randomInt } from "../../core/utils/chance";
+import type { RandomInt } from "../../core/utils/RandomInt";
 import { Bar } from "./Bar";
 import { getDrillDefaults } from "./drillDefaults";
 import { DrillRhythmElement } from "./DrillRhythmElement";
@@ -178,16 +178,17 @@ export class DrillConfig {
     return this.getRhythmElements(timeSignature)?.reduce((sum, { weight }) => sum + weight, 0) ?? 0;
   }
 
-  /** By chance, but in proportion to the weights. Who draws often passes their sum. */
-  getRandomRhythmElement(timeSignature: TimeSignature, totalWeight = -1): DrillRhythmElement | undefined {
-    const total = totalWeight === -1 ? this.getTotalWeight(timeSignature) : totalWeight;
-    if (total === 0) return undefined;
-    let place = randomInt(total) + 1;
-    for (const element of this.getRhythmElements(timeSignature) ?? []) {
-      place -= element.weight;
-      if (place <= 0) return element;
-    }
-    return undefined;
+  /** One of those that are wanted, by chance but in proportion to the weights. Absent when none of them has any. */
+  getRandomRhythmElement(
+    timeSignature: TimeSignature,
+    random: RandomInt,
+    isWanted: (element: DrillRhythmElement) => boolean = () => true,
+  ): DrillRhythmElement | undefined {
+    const wanted = this.getRhythmElements(timeSignature)?.filter(isWanted) ?? [];
+    const total = wanted.reduce((sum, { weight }) => sum + weight, 0);
+    if (total <= 0) return undefined;
+    let place = random(total);
+    return wanted.find(({ weight }) => (place -= weight) < 0);
   }
 
   /** Whether a question is written in advance or, without a number, whether any is. */

@@ -31,6 +31,8 @@ export interface NoteValueLayout {
   beamStatus: BeamStatus;
   /** Whether its beam joins a thirty-second, so that all stems of the group are longer. */
   thirtySecondBeam: boolean;
+  /** How far away the next note value has to be for what style and size decide, such as dots, in canvas pixels. */
+  leastSpacePx: number;
   /** Its share of the room for notes in the bar, and the shares in front of it. */
   allocatedSpace: number;
   startPosition: number;
@@ -40,6 +42,11 @@ export interface NoteValueLayout {
 
 /** What the stem and flag of a note depend on. */
 export type Stem = Pick<NoteValueLayout, "noteValue" | "beamStatus" | "thirtySecondBeam">;
+
+/** Such a rest is drawn a bit further right than its place. */
+export function isRestBehindAFlag(bar: readonly NoteValueLayout[], index: number): boolean {
+  return index > 0 && bar[index]!.noteValue.isRest() && hasFlag(bar[index - 1]!);
+}
 
 export function hasFlag({ noteValue, beamStatus }: Stem): boolean {
   return noteValue.isNote() && noteValue.isValueSmallerThan(NoteLength.Quarter) && beamStatus === BeamStatus.None;

@@ -42,6 +42,18 @@ test("a click in front of a note puts the cursor there", () => {
   expect(places).toEqual(["0: 0/1", "0: 1/4", "0: 1/2", "0: 2/3", "0: 5/6", "0: 1/1", "1: 1/2", "1: 1/1"]);
 });
 
+test("a click finds the rest of a whole bar in the middle, while its silence begins at the start", () => {
+  const staff = staffOf(["4/4: 1/1R"]);
+  const rest = layOut(staff).marks.find((mark) => mark.kind === "picture" && mark.name === "rest 1")!;
+  const cursor = new Cursor(TimeSignature.TS_4_4);
+  const places = [rest.x, rest.x + rest.width].map((x) => {
+    staff.positionCursor(cursor, x, 0);
+    return cursor.barConsumedFraction.toString();
+  });
+  expect(places).toEqual(["0/1", "1/1"]);
+  expect(staff.getTimecodeXPosition([0], 0)).toBeLessThan(rest.x / 2);
+});
+
 test("on two staves, a click counts for the staff that it is on", () => {
   const staff = staffOf(["4/4: 1/1", "4/4: 1/4 1/4 1/2"], true);
   layOut(staff, 500, 160);

@@ -10,11 +10,15 @@ import { Staff } from "./Staff";
  * the drills read them. Whoever changes the bars calls `done` and has the staff drawn again.
  */
 export class PositionedStaff extends Staff {
+  /** Called when a zoom had it drawn again. In other pixels the notes of a crowded staff may lie elsewhere. */
+  onRenderedAgain: (() => void) | undefined;
   private beatData: BeatData[] | undefined;
   /** The middle of each head or rest on the line of its staff, the fallout note last. */
   private readonly noteValuePositions: readonly [Point[], Point[]] = [[], []];
   /** The same for the notes that are struck. */
   private readonly nonSilentNoteValuePositions: readonly [Point[], Point[]] = [[], []];
+  /** Where the pointer finds each note value. A rest that fills its bar is printed later than it begins. */
+  private readonly printedXs: (readonly number[])[] = [[], []];
   private vZero = 0;
   private vZero2ndStaff = 0;
   private yStart2ndStaff = 0;
@@ -91,6 +95,10 @@ export class PositionedStaff extends Staff {
     return this.nonSilentNoteValuePositions[this.isTwoStaffSystem() && staffIndex > 0 ? 1 : 0];
   }
 
+  setPrintedXs(staffIndex: number, xs: readonly number[]): void {
+    this.printedXs[staffIndex] = xs;
+  }
+
   /** The lines of the staves, the height at which the lower staff begins, and the ends of the music. */
   setPositionVariables(
     vZero: number,
@@ -164,9 +172,8 @@ export class PositionedStaff extends Staff {
   ): { cursorStaffIndex: number; cursorBarIndex: number } {
     if (!cursor) return { cursorStaffIndex: 0, cursorBarIndex: 0 };
     const cursorStaffIndex = this.isTwoStaffSystem() && y >= this.yStart2ndStaff ? 1 : 0;
-    const positions = this.getNoteValuePositions(cursorStaffIndex);
-    const target = positions.findIndex((position) => position.x >= x);
-    let ahead = target < 0 ? positions.length : target;
+    const target = this.printedXs[cursorStaffIndex]!.findIndex((printedX) => printedX >= x);
+    let ahead = target < 0 ? Infinity : target;
     const bars = this.getBarsOfStaff(cursorStaffIndex);
     for (const [cursorBarIndex, bar] of bars.entries()) {
       cursor.reset(bar.timeSignature);

@@ -6,7 +6,7 @@ import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { uptimeMilliseconds } from "../../core/utils/time";
 import { Paint } from "../notation/Paint";
 import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
-import type { Mark } from "./Mark";
+import type { Mark, Size } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { paintMarks } from "./paintMarks";
 import { StaffPictures } from "./StaffPictures";
@@ -18,7 +18,6 @@ import { StaffPictures } from "./StaffPictures";
 export abstract class RhythmRenderer {
   /** Absent until they are ready. */
   protected pictures: StaffPictures | undefined;
-  protected metrics: StaffMetrics | undefined;
   private style: RhythmDisplayStyle;
   private width = 0;
   private height = 0;
@@ -82,8 +81,7 @@ export abstract class RhythmRenderer {
     const { name, width, height, style } = this;
     const startMs = uptimeMilliseconds();
     if (debugLogging) Log.D(`${name}: calculating things for w:${width}, h: ${height}, style: ${style.toString()}`);
-    this.metrics = this.measure(style, width, height);
-    this.loading = StaffPictures.load(this.metrics);
+    this.loading = StaffPictures.load(this.measure(style, width, height));
     // Another change may come in between. Whoever waits, waits for the last one.
     let pictures: StaffPictures | undefined;
     for (let awaited; awaited !== this.loading;) {
@@ -94,6 +92,14 @@ export abstract class RhythmRenderer {
     if (debugLogging) Log.D(`${name}: things calculated in ${uptimeMilliseconds() - startMs} ms`);
   }
 
+  /**
+   * The size to draw in. The canvas has the last word, since a zoom gives it another number of pixels than its renderer
+   * was told; one that has none yet is hidden.
+   */
+  protected getSizeOn({ canvas }: CanvasRenderingContext2D): Size {
+    return canvas.width > 0 && canvas.height > 0 ? canvas : { width: this.width, height: this.height };
+  }
+
   /** Replaces all that the canvas shows. */
   protected paint(
     context: CanvasRenderingContext2D,
@@ -101,7 +107,7 @@ export abstract class RhythmRenderer {
     staffLines: readonly Mark[],
     symbols: readonly Mark[],
   ): void {
-    context.clearRect(0, 0, this.width, this.height);
+    context.clearRect(0, 0, context.canvas.width, context.canvas.height);
     this.staffLinePaint.applyTo(context);
     paintMarks(context, staffLines, pictures);
     this.staffLinePaint.revert(context);

@@ -1,6 +1,7 @@
 import { getCanvasAndContext } from "../../core/utils/canvas";
 import type { SymbolName } from "../notation/drawingSizes";
 import { notationArtwork, type NotationArtwork } from "../notation/NotationArtwork";
+import { type Outline, readOutline } from "../notation/Outline";
 import type { Picture, PictureName, Size } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 
@@ -10,22 +11,22 @@ interface TupletText extends Size {
   readonly ascent: number;
 }
 
-/** The outline of a drawing, and the size that it was drawn in. */
-interface Outline extends Size {
-  readonly path: Path2D;
-}
-
 /**
  * The drawings that staves are put together from, in one style and size. They stay outlines: one is painted several times
  * as fast as a bitmap is copied, and without any bitmap a new size is ready at once.
  */
 export class StaffPictures {
   private readonly metrics: StaffMetrics;
-  private readonly outlines = new Map<PictureName, Outline>();
+  private readonly outlines: Map<PictureName, Outline>;
+  /** All sizes that were asked for, this one among them, by the height of a head. */
+  private readonly sizes: Map<number, StaffPictures>;
   private readonly tupletTexts = new Map<string, TupletText>();
 
-  private constructor(metrics: StaffMetrics) {
+  private constructor(metrics: StaffMetrics, sibling?: StaffPictures) {
     this.metrics = metrics;
+    this.outlines = sibling?.outlines ?? new Map<PictureName, Outline>();
+    this.sizes = sibling?.sizes ?? new Map<number, StaffPictures>();
+    this.sizes.set(metrics.head.height, this);
   }
 
   static async load(metrics: StaffMetrics): Promise<StaffPictures> {
@@ -35,11 +36,16 @@ export class StaffPictures {
     return pictures;
   }
 
+  /** The same style in another size. There is nothing to wait for: the font is there. */
+  inSizeOf(metrics: StaffMetrics): StaffPictures {
+    return this.sizes.get(metrics.head.height) ?? new StaffPictures(metrics, this);
+  }
+
   /** Measured when it is first needed: polyrhythms have ratios that no bar of an exercise can hold. */
   getTupletText(text: string): TupletText {
     let tupletText = this.tupletTexts.get(text);
     if (!tupletText) {
-      const [, context] = getCanvasAndContext(1, 1, true);
+      const [, context] = getCanvasAndContext(1, 1);
       context.font = this.getTupletFont();
       const { width, actualBoundingBoxAscent: ascent, actualBoundingBoxDescent } = context.measureText(text);
       tupletText = { width: Math.ceil(width), height: Math.ceil(ascent + actualBoundingBoxDescent), ascent };
@@ -88,10 +94,4 @@ function findDrawing({ noteHeads, flags, rests, digits, symbols }: NotationArtwo
     digit: Object.fromEntries(digits.entries()),
   };
   return drawings[kind]![key]!;
-}
-
-/** Every drawing of the artwork is one path in a view box that begins at 0, 0. */
-function readOutline(svgText: string): Outline {
-  const [, width, height, path] = /viewBox="0 0 (\S+) (\S+)".* d="([^"]+)"/.exec(svgText)!;
-  return { width: Number(width), height: Number(height), path: new Path2D(path) };
 }

@@ -2,7 +2,7 @@ import type { Bar } from "../rhythm/Bar";
 import type { NoteValueLayout } from "./NoteValueLayout";
 import {
   getContainerAllocatedSpace,
-  getNeededHeadWidths,
+  getNeededWidth,
   getNoteValueAllocatedSpace,
   isAllocatedSpaceEnough,
 } from "./spaceShares";
@@ -41,24 +41,56 @@ export function allocateSpace(voices: readonly Voice[], noteAreaWidth: number, h
   const [upper] = voices;
   const isTwoVoices = voices.length > 1;
   const allocate = isTwoVoices ? allocateTwoVoices(voices) : allocateOneVoice(upper!);
-  let barShares: readonly number[] = [];
   for (const weights of isTwoVoices ? twoVoiceWeights : oneVoiceWeights) {
-    barShares = allocate(weights);
+    const barShares = allocate(weights);
     const barWidths = barShares.map((share) => Math.round(noteAreaWidth * share));
     const isWideEnough = voices.every(({ layouts }) =>
       layouts.every((bar, i) => bar.every((layout) => isAllocatedSpaceEnough(layout, barWidths[i]!, headWidth))),
     );
     if (isWideEnough) return barShares;
   }
-  // The notes of two voices would no longer stand one above the other.
-  return isTwoVoices ? barShares : allocateByNeed(upper!);
+  return allocateByNeed(voices, headWidth);
+}
+
+/** The narrowest room for notes in which nothing touches. */
+export function getNeededNoteAreaWidth(voices: readonly Voice[], headWidth: number): number {
+  return sum(voices[0]!.bars.map((_, i) => packBar(voices, i, headWidth).width));
 }
 
 /** So that a crowded staff is as tight everywhere, and not only where there are dots and flags. */
-function allocateByNeed({ layouts }: Voice): number[] {
-  const needs = layouts.map((bar) => sum(bar.map(getNeededHeadWidths)));
-  for (const [i, bar] of layouts.entries()) placeInBar(bar, (layout) => getNeededHeadWidths(layout) / needs[i]!);
-  return needs.map((need) => need / sum(needs));
+function allocateByNeed(voices: readonly Voice[], headWidth: number): number[] {
+  const widths = voices[0]!.bars.map((_, i) => {
+    const { width, xs } = packBar(voices, i, headWidth);
+    for (const [v, { layouts }] of voices.entries()) {
+      placeInBar(layouts[i]!, (_layout, j) => ((xs[v]![j + 1] ?? width) - xs[v]![j]!) / width);
+    }
+    return width;
+  });
+  return widths.map((width) => width / sum(widths));
+}
+
+/**
+ * Pushes the note values of a bar as far left as they go, while those that sound together stay one above the other and
+ * those that sound later stay further right. Answers with their places in each voice.
+ */
+function packBar(voices: readonly Voice[], barIndex: number, headWidth: number): { width: number; xs: number[][] } {
+  const pens = voices.map(({ layouts }) => ({ bar: layouts[barIndex]!, xs: [] as number[], time: 0, freeX: 0 }));
+  let x = -Infinity;
+  for (;;) {
+    const writing = pens.filter(({ bar, xs }) => xs.length < bar.length);
+    if (writing.length === 0) break;
+    const time = Math.min(...writing.map((pen) => pen.time));
+    // Lengths in tuplets are rounded.
+    const together = writing.filter((pen) => pen.time - time < 1e-9);
+    x = Math.max(x + headWidth / 3, ...together.map(({ freeX }) => freeX));
+    for (const pen of together) {
+      const layout = pen.bar[pen.xs.length]!;
+      pen.xs.push(x);
+      pen.time += layout.length;
+      pen.freeX = x + getNeededWidth(layout, headWidth);
+    }
+  }
+  return { width: Math.max(...pens.map(({ freeX }) => freeX)), xs: pens.map(({ xs }) => xs) };
 }
 
 function allocateOneVoice({ bars, layouts }: Voice): Allocation {
@@ -125,11 +157,14 @@ function allocateTwoVoices(voices: readonly Voice[]): Allocation {
   };
 }
 
-function placeInBar(layouts: readonly NoteValueLayout[], getShare: (layout: NoteValueLayout) => number): void {
+function placeInBar(
+  layouts: readonly NoteValueLayout[],
+  getShare: (layout: NoteValueLayout, index: number) => number,
+): void {
   let startPosition = 0;
-  for (const layout of layouts) {
+  for (const [index, layout] of layouts.entries()) {
     layout.startPosition = startPosition;
-    layout.allocatedSpace = getShare(layout);
+    layout.allocatedSpace = getShare(layout, index);
     startPosition += layout.allocatedSpace;
   }
 }

@@ -40,6 +40,7 @@ export function analyseNoteValues(bars: readonly Bar[]): NoteValueLayout[][] {
         isATupletEnd: tuplet !== undefined && !cursor.tuplet,
         beamStatus: BeamStatus.None,
         thirtySecondBeam: false,
+        leastSpacePx: 0,
         allocatedSpace: 0,
         startPosition: 0,
         positionPx: 0,

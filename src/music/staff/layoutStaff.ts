@@ -1,42 +1,52 @@
 import type { Voice } from "./allocateSpace";
 import { analyseNoteValues } from "./analyseNoteValues";
 import { beamNoteValues } from "./beamNoteValues";
+import { fitSymbols } from "./fitSymbols";
 import { layoutBarLine } from "./layoutBarLine";
 import { getFalloutNoteX } from "./layoutClosing";
 import { layoutFrame } from "./layoutFrame";
+import { layoutMixedMeterHelper } from "./layoutMixedMeterHelper";
+import type { MeasureTupletText } from "./layoutTuplet";
 import { layoutVoice } from "./layoutVoice";
-import type { Mark, Size } from "./Mark";
+import type { Mark } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
-import { placeBars, placeNoteValues } from "./placeBars";
+import { type BarPlace, getBarRestX, placeBars, placeNoteValues } from "./placeBars";
 import { placeBeats } from "./placeBeats";
 import type { PositionedStaff } from "./PositionedStaff";
 
 /**
- * Works out all that is drawn of a staff, and tells the staff where its notes and beats are. `measureTupletText` knows
- * the size of a printed number.
+ * Works out all that is drawn of a staff, and tells the staff where its notes and beats are. The metrics that it answers
+ * with are smaller than `fullSize` when there is no room for that.
  */
 export function layoutStaff(
   staff: PositionedStaff,
-  metrics: StaffMetrics,
-  measureTupletText: (text: string) => Size,
-): { staffLines: readonly Mark[]; marks: readonly Mark[] } {
+  fullSize: StaffMetrics,
+  measureTupletText: MeasureTupletText,
+): { metrics: StaffMetrics; staffLines: readonly Mark[]; marks: readonly Mark[] } {
   const voices = getVoices(staff);
+  const metrics = fitSymbols(staff, voices, fullSize, measureTupletText);
+  const measureText = (text: string) => measureTupletText(text, metrics);
   const frame = layoutFrame(staff, metrics);
   const places = placeBars(voices, frame, metrics);
   for (const [staffIndex, voice] of voices.entries()) {
     placeNoteValues(voice, places, metrics);
-    recordPositions(staff, staffIndex, voice, metrics);
+    recordPositions(staff, staffIndex, voice, places, metrics);
   }
-  placeBeats(staff, voices, places, measureTupletText, metrics);
+  placeBeats(staff, voices, places, measureText, metrics);
 
   const { lines, barLineWidth } = metrics;
   const hasFalloutNote = staff.isFalloutNoteDisplayed();
   const marks = [
     ...frame.marks,
     ...places.slice(1).map(({ start }) => layoutBarLine(start - Math.floor(barLineWidth / 2), metrics)),
-    ...voices.flatMap((voice, i) => layoutVoice(voice, places, lines[i]!, hasFalloutNote, measureTupletText, metrics)),
+    ...voices.flatMap((voice, i) => layoutVoice(voice, places, lines[i]!, hasFalloutNote, measureText, metrics)),
+    // Like a tempo, it holds for both staves and stands above the upper one. Between them the bar line is in its way.
+    ...places.flatMap(({ start }, i) => {
+      const helper = voices.map(({ bars }) => bars[i]!.mixedMeterHelper).find(Boolean);
+      return helper ? layoutMixedMeterHelper(helper, start, lines[0]!, metrics) : [];
+    }),
   ];
-  return { staffLines: frame.staffLines, marks };
+  return { metrics, staffLines: frame.staffLines, marks };
 }
 
 function getVoices(staff: PositionedStaff): Voice[] {
@@ -57,7 +67,13 @@ function getVoices(staff: PositionedStaff): Voice[] {
   });
 }
 
-function recordPositions(staff: PositionedStaff, staffIndex: number, { layouts }: Voice, metrics: StaffMetrics): void {
+function recordPositions(
+  staff: PositionedStaff,
+  staffIndex: number,
+  { layouts }: Voice,
+  places: readonly BarPlace[],
+  metrics: StaffMetrics,
+): void {
   const lineY = metrics.lines[staffIndex]!;
   const noteValues = layouts.flat();
   const struckNotes = noteValues.filter(({ noteValue, isATieEnd }) => noteValue.isNote() && !isATieEnd);
@@ -68,4 +84,8 @@ function recordPositions(staff: PositionedStaff, staffIndex: number, { layouts }
     for (const [i, { positionPx }] of placed.entries()) positions[i]!.set(positionPx, lineY);
     if (staff.isFalloutNoteDisplayed()) positions.at(-1)?.set(getFalloutNoteX(metrics), lineY);
   }
+  const printedXs = layouts.flatMap(
+    (bar, i) => getBarRestX(bar, places[i]!, metrics) ?? bar.map(({ positionPx }) => positionPx),
+  );
+  staff.setPrintedXs(staffIndex, printedXs);
 }

@@ -1,14 +1,13 @@
-import { NoteValue } from "../rhythm/NoteValue";
 import type { Voice } from "./allocateSpace";
 import { layoutBeams } from "./layoutBeams";
 import { getFalloutNoteX } from "./layoutClosing";
-import { layoutMixedMeterHelper } from "./layoutMixedMeterHelper";
 import { layoutNoteValue } from "./layoutNoteValue";
-import type { BarPlace } from "./placeBars";
+import { type BarPlace, getBarRestX } from "./placeBars";
 import { layoutTimeSignature } from "./layoutTimeSignature";
 import { layoutTuplet } from "./layoutTuplet";
 import type { Mark, Size } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
+import type { NoteValueLayout } from "./NoteValueLayout";
 import { layoutTie } from "./tie";
 
 /** All that is drawn of a voice on its line. */
@@ -22,16 +21,14 @@ export function layoutVoice(
 ): Mark[] {
   const marks: Mark[] = [];
   for (const [i, bar] of voice.bars.entries()) {
-    const { start, timeSignatureX, notesStart, end } = places[i]!;
+    const place = places[i]!;
     const layouts = voice.layouts[i]!;
-    if (bar.displayTimeSignature) marks.push(...layoutTimeSignature(bar.timeSignature, timeSignatureX, lineY, metrics));
-    if (bar.mixedMeterHelper) marks.push(...layoutMixedMeterHelper(bar.mixedMeterHelper, start, lineY, metrics));
-    // A rest that fills its bar is printed in the middle, although the silence begins at the start.
-    const isBarRest = layouts.length === 1 && layouts[0]!.noteValue.equals(NoteValue.WHOLE_REST);
-    const middle = Math.round((notesStart - metrics.barStartDelta + end) / 2);
+    if (bar.displayTimeSignature)
+      marks.push(...layoutTimeSignature(bar.timeSignature, place.timeSignatureX, lineY, metrics));
+    const barRestX = getBarRestX(layouts, place, metrics);
     let tupletStart = 0;
     for (const [j, layout] of layouts.entries()) {
-      marks.push(...layoutNoteValue(layout, isBarRest ? middle : layout.positionPx, lineY, metrics));
+      marks.push(...layoutNoteValue(layout, barRestX ?? layout.positionPx, lineY, metrics));
       if (layout.isATupletStart) tupletStart = j;
       if (!layout.tuplet || !layout.isATupletEnd) continue;
       const text = measureTupletText(layout.tuplet.getText());
@@ -44,24 +41,37 @@ export function layoutVoice(
 }
 
 function layoutTies(
-  { layouts }: Voice,
+  { bars, layouts }: Voice,
   places: readonly BarPlace[],
   lineY: number,
   hasFalloutNote: boolean,
   metrics: StaffMetrics,
 ): Mark[] {
-  const { head, style, barStartDelta } = metrics;
+  const { head, style, barStartDelta, timeSignatureSpaceBefore } = metrics;
   const ties: Mark[] = [];
   const addTie = (fromX: number, toX: number) => {
     const tie = layoutTie(fromX, toX, lineY, head.height, style);
     if (tie) ties.push({ kind: "tie", ...tie });
   };
-  const notes = layouts.flat();
-  for (const [i, note] of notes.entries()) {
-    // What the first note of a staff is tied to stands on the staff before.
-    if (note.isATieEnd) addTie(notes[i - 1]?.positionPx ?? places[0]!.notesStart - barStartDelta, note.positionPx);
+  let last: NoteValueLayout | undefined;
+  for (const [i, barLayouts] of layouts.entries()) {
+    const { start, notesStart } = places[i]!;
+    for (const [j, note] of barLayouts.entries()) {
+      const previous = last;
+      last = note;
+      if (!note.isATieEnd) continue;
+      if (!previous) {
+        // What the first note of a staff is tied to stands on the staff before.
+        addTie(notesStart - barStartDelta, note.positionPx);
+      } else if (j === 0 && bars[i]!.displayTimeSignature) {
+        // As engravers do it: the tie breaks off in front of a meter and goes on behind it.
+        addTie(previous.positionPx, start + timeSignatureSpaceBefore);
+        addTie(notesStart - barStartDelta + timeSignatureSpaceBefore, note.positionPx);
+      } else {
+        addTie(previous.positionPx, note.positionPx);
+      }
+    }
   }
-  const last = notes.at(-1);
   if (last?.isATieStart) {
     const toX = hasFalloutNote ? getFalloutNoteX(metrics) : places.at(-1)!.notesEnd - Math.round(0.2 * head.height);
     addTie(last.positionPx, toX);

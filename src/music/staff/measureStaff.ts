@@ -4,14 +4,23 @@ import type { Size } from "./Mark";
 
 export type StaffMetrics = ReturnType<typeof measureStaff>;
 
-/** The sizes and distances of a drawn staff, in whole canvas pixels. All follow from the height of the canvas. */
-export function measureStaff(style: RhythmDisplayStyle, width: number, height: number, isTwoStaffSystem: boolean) {
+/**
+ * The sizes and distances of a drawn staff, in whole canvas pixels. All follow from the height of the canvas. A `scale`
+ * below 1 makes the symbols smaller and leaves the lines in their places.
+ */
+export function measureStaff(
+  style: RhythmDisplayStyle,
+  width: number,
+  height: number,
+  isTwoStaffSystem: boolean,
+  scale = 1,
+) {
   const staffHeight = isTwoStaffSystem ? Math.floor(0.48 * height) : height;
   // Low in its band: stems, beams and tuplet numbers stand above the line.
   const vZero = Math.round(0.75 * staffHeight);
   const vZero2ndStaff = Math.round(0.48 * height + 0.75 * staffHeight);
 
-  const head: Size = { width: Math.round(0.24 * staffHeight), height: Math.round(0.18 * staffHeight) };
+  const head: Size = { width: Math.round(0.24 * scale * staffHeight), height: Math.round(0.18 * scale * staffHeight) };
   const inHeadWidths = (count: number) => Math.round(count * head.width);
   const inHeadHeights = (count: number) => Math.round(count * head.height);
   // However small the staff, a line that is there is seen.

@@ -1,8 +1,10 @@
+import type { Bar } from "../rhythm/Bar";
+import { NoteValue } from "../rhythm/NoteValue";
 import { allocateSpace, type Voice } from "./allocateSpace";
 import type { Frame } from "./layoutFrame";
 import { getTimeSignatureWidth } from "./layoutTimeSignature";
 import type { StaffMetrics } from "./measureStaff";
-import { hasFlag } from "./NoteValueLayout";
+import { isRestBehindAFlag, type NoteValueLayout } from "./NoteValueLayout";
 
 /** Where a bar and the room for its notes begin and end. */
 export interface BarPlace {
@@ -14,12 +16,20 @@ export interface BarPlace {
   readonly end: number;
 }
 
-export function placeBars(voices: readonly Voice[], { left, right }: Frame, metrics: StaffMetrics): BarPlace[] {
+/** What the frame, the meters and the space behind each bar line leave for the notes of all bars. */
+export function getNoteAreaWidth(bars: readonly Bar[], { left, right }: Frame, metrics: StaffMetrics): number {
+  return bars.reduce((room, bar) => room - metrics.barStartDelta - getPrintedMeterWidth(bar, metrics), right - left);
+}
+
+function getPrintedMeterWidth({ displayTimeSignature, timeSignature }: Bar, metrics: StaffMetrics): number {
+  return displayTimeSignature ? getTimeSignatureWidth(timeSignature, metrics) : 0;
+}
+
+export function placeBars(voices: readonly Voice[], frame: Frame, metrics: StaffMetrics): BarPlace[] {
   const { bars } = voices[0]!;
-  const timeSignatureWidths = bars.map(({ displayTimeSignature, timeSignature }) =>
-    displayTimeSignature ? getTimeSignatureWidth(timeSignature, metrics) : 0,
-  );
-  const noteAreaWidth = timeSignatureWidths.reduce((room, width) => room - metrics.barStartDelta - width, right - left);
+  const { left, right } = frame;
+  const timeSignatureWidths = bars.map((bar) => getPrintedMeterWidth(bar, metrics));
+  const noteAreaWidth = getNoteAreaWidth(bars, frame, metrics);
   const shares = allocateSpace(voices, noteAreaWidth, metrics.head.width);
   // Rounded from the start of the staff, so that the last bar ends where its room does.
   let takenWidth = 0;
@@ -40,6 +50,17 @@ export function placeBars(voices: readonly Voice[], { left, right }: Frame, metr
   return places.map((place, i) => ({ ...place, end: places[i + 1]?.start ?? right }));
 }
 
+/** Where a rest that fills its bar is printed: in the middle, although the silence begins at the start. Else absent. */
+export function getBarRestX(
+  layouts: readonly NoteValueLayout[],
+  { notesStart, end }: BarPlace,
+  { barStartDelta }: StaffMetrics,
+): number | undefined {
+  const [first] = layouts;
+  const isBarRest = layouts.length === 1 && first!.noteValue.equals(NoteValue.WHOLE_REST) && !first!.tuplet;
+  return isBarRest ? Math.round((notesStart - barStartDelta + end) / 2) : undefined;
+}
+
 export function placeNoteValues(
   { layouts }: Voice,
   places: readonly BarPlace[],
@@ -49,8 +70,7 @@ export function placeNoteValues(
     const { notesStart, notesEnd } = places[i]!;
     for (const [j, layout] of barLayouts.entries()) {
       layout.positionPx = notesStart + Math.round((notesEnd - notesStart) * layout.startPosition);
-      const previous = barLayouts[j - 1];
-      if (layout.noteValue.isRest() && previous && hasFlag(previous)) layout.positionPx += restCollisionDelta;
+      if (isRestBehindAFlag(barLayouts, j)) layout.positionPx += restCollisionDelta;
     }
   }
 }

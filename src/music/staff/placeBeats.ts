@@ -58,8 +58,10 @@ export function placeBeats(
   }
 
   const beats = staff.getBeatData() ?? [];
-  const lastBeat = beats.at(staff.isFalloutNoteDisplayed() ? -2 : -1);
-  if (staff.isFalloutNoteDisplayed()) {
+  // A staff without bars has no downbeat to end on.
+  const hasFalloutBeat = staff.isFalloutNoteDisplayed() && beats.length > 0;
+  const lastBeat = beats.at(hasFalloutBeat ? -2 : -1);
+  if (hasFalloutBeat) {
     const x = getFalloutNoteX(metrics);
     Object.assign(beats.at(-1)!, {
       left: x - metrics.cursorLeftSpaceBeforeStartNote,

@@ -28,11 +28,15 @@ export function getNoteValueAllocatedSpace(
 
 /** Whether a note value has the room that its drawing takes. */
 export function isAllocatedSpaceEnough(layout: NoteValueLayout, barWidth: number, headWidth: number): boolean {
-  return Math.round(barWidth * layout.allocatedSpace) >= headWidth * getNeededHeadWidths(layout);
+  return Math.round(barWidth * layout.allocatedSpace) >= getNeededWidth(layout, headWidth);
 }
 
 /** From the middle of one note value to that of the next, so that they do not touch. */
-export function getNeededHeadWidths(layout: NoteValueLayout): number {
+export function getNeededWidth(layout: NoteValueLayout, headWidth: number): number {
+  return Math.max(headWidth * getNeededHeadWidths(layout), layout.leastSpacePx);
+}
+
+function getNeededHeadWidths(layout: NoteValueLayout): number {
   const { noteValue } = layout;
   if (hasFlag(layout)) return [1.2, 1.6, 1.9][noteValue.dotted - 1]!;
   let headWidths = 1;

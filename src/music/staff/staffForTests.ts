@@ -35,9 +35,11 @@ export function staffOf(bars: readonly string[], isTwoStaffSystem = false): Posi
 
 /** Lays a staff out on a canvas of the usual size and tells what would be drawn. */
 export function layOut(staff: PositionedStaff, width = 500, height = 120) {
-  const metrics = measureStaff(new ModernRhythmDisplayStyle(), width, height, staff.isTwoStaffSystem());
-  const textSize = { width: metrics.head.width, height: metrics.head.height };
-  return { metrics, ...layoutStaff(staff, metrics, () => textSize) };
+  const fullSize = measureStaff(new ModernRhythmDisplayStyle(), width, height, staff.isTwoStaffSystem());
+  return layoutStaff(staff, fullSize, (text, { head }) => ({
+    width: Math.round(0.6 * text.length * head.height),
+    height: head.height,
+  }));
 }
 
 const anyItem = fc.constantFrom(

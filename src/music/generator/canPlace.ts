@@ -1,0 +1,186 @@
+import type { Bar } from "../rhythm/Bar";
+import { Cursor } from "../rhythm/Cursor";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import { Fraction } from "../rhythm/Fraction";
+import type { NoteValue } from "../rhythm/NoteValue";
+import type { RhythmElement } from "../rhythm/RhythmElement";
+import { RhythmRules } from "../rhythm/RhythmRules";
+import { Tie } from "../rhythm/Tie";
+import { Tuplet } from "../rhythm/Tuplet";
+
+/** Where the next element of a bar would go. */
+export interface Place {
+  /** As far as it is written. */
+  readonly bar: Bar;
+  /** At the end of what is written. */
+  readonly cursor: Cursor;
+  /** Of the same voice. */
+  readonly previousBar: Bar | undefined;
+}
+
+type PlacementRules = Pick<DrillConfig, "rules" | "allowRestsAtTheEndOfBeats">;
+
+/** Whether an engraver would write an element at a place: the beats have to stay visible. */
+export function canPlace(element: RhythmElement, place: Place, config: PlacementRules): boolean {
+  const { cursor } = place;
+  const isAdvanced = config.rules === RhythmRules.Advanced;
+  const [marker] = element.elements;
+  if (element.isATuplet() && marker instanceof Tuplet) return canOpenTuplet(marker, cursor, isAdvanced);
+
+  const first = element.getFirstNoteValue();
+  if (!first) return false;
+  const span = measureSpan(cursor, element.fraction);
+  const fits = cursor.tuplet
+    ? fitsIntoTuplet(element, first, cursor.tuplet, place, isAdvanced)
+    : element.fraction.isLessOrEqualThanFraction(cursor.barRemainingFraction) &&
+      showsTheBeats(element, first, span, place, isAdvanced);
+  return fits && areTiesSound(element, first, span, place) && areRestsSound(element, first, span, place, config);
+}
+
+/** Also when a tuplet has been opened behind the tie. */
+export function isTiedOn({ elements }: Bar): boolean {
+  return elements.findLast((item) => !(item instanceof Tuplet)) instanceof Tie;
+}
+
+/** How a length lies in the beats of its bar, which are counted from 1. */
+function measureSpan(start: Cursor, length: Fraction) {
+  const { timeSignature, beat: firstBeat } = start;
+  const end = new Cursor(timeSignature);
+  Cursor.clone(start, end);
+  end.moveForwardBy(length);
+  const endsOnBeat = isOnBeat(end);
+  const lastBeat = endsOnBeat ? end.completedBeats : end.beat;
+  const isRegular = timeSignature.hasRegularBeats(firstBeat, lastBeat);
+  const isSimple = timeSignature.hasSimpleBeats(firstBeat, lastBeat);
+  return {
+    end,
+    firstBeat,
+    lastBeat,
+    startsOnBeat: isOnBeat(start),
+    endsOnBeat,
+    startsOffBeat: isOffBeat(start),
+    endsOffBeat: isOffBeat(end),
+    /** All its beats are equally long. */
+    isRegular,
+    /** None of its beats divides into three. */
+    isSimple,
+    /** It runs into the next beat, and both divide alike into halves. */
+    crossesOneBeat: lastBeat === firstBeat + 1 && isRegular && isSimple,
+  };
+}
+
+type Span = ReturnType<typeof measureSpan>;
+
+const isOnBeat = (cursor: Cursor) => cursor.beatConsumedFraction.isEqualTo(0, 1);
+
+/** In the middle of a beat. */
+const isOffBeat = (cursor: Cursor) =>
+  !isOnBeat(cursor) && cursor.beatConsumedFraction.isEqualToFraction(cursor.beatRemainingFraction);
+
+const isSyncopation = (span: Span) => span.crossesOneBeat && span.startsOffBeat && span.endsOffBeat;
+
+/** The simple rules look at the whole bar, the advanced ones only at the beats that are covered. */
+const hasRegularBeats = (span: Span, isAdvanced: boolean) =>
+  isAdvanced ? span.isRegular : span.end.timeSignature.hasRegularBeats();
+
+function canOpenTuplet(tuplet: Tuplet, cursor: Cursor, isAdvanced: boolean): boolean {
+  const length = new Fraction();
+  tuplet.setRealTotalTupletFraction(length);
+  if (cursor.tuplet || length.isGreaterThanFraction(cursor.barRemainingFraction)) return false;
+  const span = measureSpan(cursor, length);
+  return (
+    (span.startsOnBeat && span.endsOnBeat && hasRegularBeats(span, isAdvanced)) ||
+    (isAdvanced && isSyncopation(span)) ||
+    (span.firstBeat === span.lastBeat && span.end.beatConsumedFraction.isAMultipleOfFraction(length))
+  );
+}
+
+function fitsIntoTuplet(
+  element: RhythmElement,
+  noteValue: NoteValue,
+  tuplet: Tuplet,
+  { bar, cursor }: Place,
+  isAdvanced: boolean,
+): boolean {
+  const { tupletConsumedFraction: consumed, tupletRemainingFraction: remaining } = cursor;
+  const { fraction: length } = noteValue;
+  const unit = tuplet.noteValue.fraction;
+  if (!element.isSimple() || length.isGreaterThanFraction(remaining)) return false;
+  // One note value and a rest do not sound like a tuplet.
+  const isSecondAndLast = length.equals(remaining) && consumed.equals(bar.getLastNoteValue()?.fraction);
+  if (noteValue.isRest() && isSecondAndLast) return false;
+  if (isAdvanced && unit.isEqualTo(2 * length.numerator, length.denominator)) return true;
+  return (
+    length.isLessThan(tuplet.firstNumber * unit.numerator, unit.denominator) &&
+    length.isAMultipleOfFraction(unit) &&
+    consumed.isAMultipleOfFraction(unit)
+  );
+}
+
+function showsTheBeats(
+  element: RhythmElement,
+  first: NoteValue,
+  span: Span,
+  place: Place,
+  isAdvanced: boolean,
+): boolean {
+  const { bar, cursor } = place;
+  const { firstBeat, lastBeat, startsOnBeat, endsOnBeat } = span;
+  const { fraction: length } = element;
+  const { numerator, denominator } = bar.timeSignature.getBeat(firstBeat);
+  const numberOfBeats = bar.timeSignature.getNumberOfBeats();
+  const isSingle = element.isSimple();
+
+  if (firstBeat === lastBeat && isSingle) {
+    // In 6/8 that is a quarter between two sixteenths.
+    const hidesThePulse =
+      length.isEqualTo(2 * numerator, 3 * denominator) &&
+      cursor.beatConsumedFraction.isEqualTo(numerator, 6 * denominator);
+    return isAdvanced || !hidesThePulse;
+  }
+  if (firstBeat === lastBeat && cursor.beatConsumedFraction.isAMultipleOfFraction(length)) {
+    const groupsPerNote = length.denominator / (denominator * length.numerator);
+    if (groupsPerNote === 1 || groupsPerNote % 2 === 0) return true;
+  }
+
+  // In 4/4 that is a half rest on the second beat.
+  const isRestOverStrongBeat =
+    isSingle &&
+    first.isRest() &&
+    numberOfBeats >= 4 &&
+    numberOfBeats % 2 === 0 &&
+    firstBeat % 2 === 0 &&
+    lastBeat % 2 === 1;
+  if (startsOnBeat && endsOnBeat) return !isRestOverStrongBeat;
+  if (isAdvanced && isSyncopation(span)) return true;
+  if (!isSingle || !span.isSimple) return false;
+
+  const isDottedFigure = (startsOnBeat && span.endsOffBeat) || (first.isNote() && span.startsOffBeat && endsOnBeat);
+  return (
+    (isDottedFigure && hasRegularBeats(span, isAdvanced)) ||
+    (first.isDoubleDotted() && (startsOnBeat || endsOnBeat) && !isRestOverStrongBeat) ||
+    (isAdvanced && span.crossesOneBeat && !startsOnBeat && bar.isThereANoteValueStartingAt(firstBeat))
+  );
+}
+
+/** A tie joins two notes. The one over a bar line is asked for by the bar behind it. */
+function areTiesSound(element: RhythmElement, first: NoteValue, span: Span, { bar, previousBar }: Place): boolean {
+  if (element.isEndingWithATie() && span.end.barRemainingFraction.isEqualTo(0, 1)) return false;
+  if (isTiedOn(bar)) return !first.isRest() && !element.isStartingWithATie();
+  const before = bar.getLastNoteValue() ?? previousBar?.getLastNoteValue();
+  return !element.isStartingWithATie() || before?.isNote() === true;
+}
+
+function areRestsSound(
+  element: RhythmElement,
+  first: NoteValue,
+  span: Span,
+  { bar }: Place,
+  { allowRestsAtTheEndOfBeats }: PlacementRules,
+): boolean {
+  if (!first.isRest()) return true;
+  const isShorterThanBeat = (beat: number) => first.fraction.isLessThanFraction(bar.timeSignature.getBeat(beat));
+  // Any other two rests in a row would be written as one.
+  if (bar.getLastNoteValue()?.isRest() && !(span.startsOnBeat && isShorterThanBeat(span.firstBeat))) return false;
+  return allowRestsAtTheEndOfBeats || !(element.isSimple() && span.endsOnBeat && isShorterThanBeat(span.lastBeat));
+}

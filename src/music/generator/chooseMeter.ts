@@ -1,0 +1,62 @@
+import { Bar } from "../rhythm/Bar";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import { MixedMeterHelper } from "../rhythm/MixedMeterHelper";
+import { MixedMetersType } from "../rhythm/MixedMetersType";
+import type { TimeSignature } from "../rhythm/TimeSignature";
+import { ConsecutiveBarsHelper } from "./ConsecutiveBarsHelper";
+import type { Commission } from "./fillBar";
+
+const MAXIMUM_TIME_SIGNATURE_PASSES = 20;
+
+/** The meters that may appear in the question. */
+export function getUsableTimeSignatures({ config, question }: Commission): TimeSignature[] {
+  const usable = config.timeSignatures?.filter(({ startingQuestion }) => startingQuestion <= question) ?? [];
+  return usable.map(({ timeSignature }) => timeSignature);
+}
+
+/** An empty bar in one of the meters, with its tempo. Absent when there is none, or none at a tempo that can be played. */
+export function chooseMeter(
+  meters: readonly TimeSignature[],
+  previousBar: Bar | undefined,
+  commission: Commission,
+): Bar | undefined {
+  const { config, random } = commission;
+  if (meters.length === 0) return undefined;
+  const canRunAway = config.mixedMetersType === MixedMetersType.Random && hasSeveralMeters(config);
+  // The user may have set a tempo above the drill's highest.
+  const maxTempo = canRunAway ? Math.max(config.maxTempo, config.tempo) : Infinity;
+  for (let pass = 0; pass <= MAXIMUM_TIME_SIGNATURE_PASSES; pass++) {
+    const bar = new Bar(meters[random(meters.length)]);
+    if (previousBar) bar.setMixedMeterHelper(drawEquation(previousBar.timeSignature, bar.timeSignature, commission));
+    setTempo(config, bar, previousBar);
+    if (bar.tempo <= maxTempo) return bar;
+  }
+  return undefined;
+}
+
+/** The tempo of a drill is that of its first meter. */
+export function setTempo(config: DrillConfig, bar: Bar, previousBar: Bar | undefined): void {
+  if (previousBar) {
+    ConsecutiveBarsHelper.setTempo(bar, previousBar);
+    return;
+  }
+  const first = config.timeSignatures?.[0]?.timeSignature ?? bar.timeSignature;
+  const keepsBeat = config.mixedMetersType !== MixedMetersType.EqualNoteDurations && hasSeveralMeters(config);
+  bar.setTempo(
+    keepsBeat ? config.tempo : ConsecutiveBarsHelper.getEqualNoteDurationTempo(bar.timeSignature, first, config.tempo),
+  );
+}
+
+const hasSeveralMeters = (config: DrillConfig) => (config.timeSignatures?.length ?? 0) > 1;
+
+/** What is printed above a change of meter. Without it, note values keep their durations. */
+function drawEquation(from: TimeSignature, to: TimeSignature, { config, random }: Commission) {
+  if (from.equals(to)) return undefined;
+  const { mixedMetersType: type } = config;
+  if (type === MixedMetersType.EqualBeats || (type === MixedMetersType.Random && random(2) === 0)) {
+    const equation = MixedMeterHelper.getEqualBeatHelper(from, to);
+    return equation.firstNoteValue.equals(equation.secondNoteValue) ? undefined : equation;
+  }
+  const isPrinted = config.alwaysDisplayMixedMeterHelpers && from.denominator !== to.denominator;
+  return isPrinted ? MixedMeterHelper.getEqualNoteDurationHelper(from, to) : undefined;
+}

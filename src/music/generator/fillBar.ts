@@ -1,0 +1,94 @@
+import type { RandomInt } from "../../core/utils/RandomInt";
+import type { Bar } from "../rhythm/Bar";
+import { Cursor } from "../rhythm/Cursor";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import type { DrillRhythmElement } from "../rhythm/DrillRhythmElement";
+import type { RhythmElement } from "../rhythm/RhythmElement";
+import { Tie } from "../rhythm/Tie";
+import { canPlace, isTiedOn } from "./canPlace";
+
+/** For which question of which drill a rhythm is made, and by what chance. */
+export interface Commission {
+  readonly config: DrillConfig;
+  /** Counted from 1. */
+  readonly question: number;
+  readonly random: RandomInt;
+}
+
+/**
+ * Fills an empty bar with the drill's elements, stepping back out of dead ends, and returns those that it has placed.
+ * Absent when no bar can be made of them. The bar may begin with a tie; the bar before is not changed.
+ */
+export function fillBar(
+  bar: Bar,
+  previousBar: Bar | undefined,
+  { config, question, random }: Commission,
+): DrillRhythmElement[] | undefined {
+  const { timeSignature } = bar;
+  const totalWeight = config.getTotalWeight(timeSignature);
+  const offered =
+    config.getRhythmElements(timeSignature)?.filter(({ startingQuestion }) => startingQuestion <= question) ?? [];
+  const ties = offered.filter(({ rhythmElement }) => rhythmElement.isATie());
+  const tieWeight = ties.reduce((sum, { weight }) => sum + weight, 0);
+  const drawsTie = () => tieWeight > 0 && random(totalWeight) < tieWeight;
+  // Without these, elements that can never close a bar would be tried in every order, which takes years.
+  const deadEnds = new Set<string>();
+
+  function fillFrom(cursor: Cursor): DrillRhythmElement[] | undefined {
+    if (cursor.barRemainingFraction.isEqualTo(0, 1)) return [];
+    if (deadEnds.size > 0 && deadEnds.has(describeSituation(bar, cursor))) return undefined;
+    const written = bar.elements;
+    const untried = new Set(offered.filter((element) => !ties.includes(element)));
+    const draw = () => config.getRandomRhythmElement(timeSignature, random, (element) => untried.has(element));
+    for (let element = draw(); element; element = draw()) {
+      untried.delete(element);
+      if (!canPlace(element.rhythmElement, { bar, cursor, previousBar }, config)) continue;
+      bar.elements = [...written];
+      const end = append(bar, cursor, element.rhythmElement);
+      if (canBeTiedOn(bar, end) && drawsTie()) bar.elements.push(Tie.INSTANCE);
+      const following = fillFrom(end);
+      if (following) return [element, ...following];
+      bar.elements = written;
+    }
+    deadEnds.add(describeSituation(bar, cursor));
+    return undefined;
+  }
+
+  if (previousBar?.getLastNoteValue()?.isNote() && drawsTie()) bar.add(Tie.INSTANCE);
+  return fillFrom(new Cursor(timeSignature));
+}
+
+/** Returns where the element ends. */
+function append(bar: Bar, start: Cursor, element: RhythmElement): Cursor {
+  const end = new Cursor(bar.timeSignature);
+  Cursor.clone(start, end);
+  for (const item of element.elements) end.moveForward(item);
+  // Two equal values on beats would be written as one longer note, so they are not tied.
+  const repeatsLastValue =
+    element.getFirstNoteValue()?.equals(bar.getLastNoteValue()) &&
+    start.beatConsumedFraction.isEqualTo(0, 1) &&
+    end.beatConsumedFraction.isEqualTo(0, 1) &&
+    bar.timeSignature.hasRegularBeats(start.beat - 1, end.completedBeats);
+  if (repeatsLastValue) bar.removeEndingTie();
+  bar.elements.push(...element.elements);
+  return end;
+}
+
+/** Ties are drawn where a note ends on a beat inside the bar. */
+function canBeTiedOn(bar: Bar, end: Cursor): boolean {
+  const last = bar.getLastNoteValue();
+  return (
+    last === bar.elements.at(-1) &&
+    last?.isNote() === true &&
+    end.beatConsumedFraction.isEqualTo(0, 1) &&
+    end.barRemainingFraction.isGreaterThan(0, 1)
+  );
+}
+
+/** All that the rules of placement ask about what is written. */
+function describeSituation(bar: Bar, cursor: Cursor): string {
+  const { barConsumedFraction, tuplet, tupletConsumedFraction, beat } = cursor;
+  const inTuplet = tuplet ? [tuplet, tupletConsumedFraction] : [];
+  const written = [bar.getLastNoteValue(), isTiedOn(bar), bar.isThereANoteValueStartingAt(beat)];
+  return [barConsumedFraction, ...inTuplet, ...written].join(" ");
+}

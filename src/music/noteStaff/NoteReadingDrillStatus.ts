@@ -1,0 +1,9 @@
+/** How far a reading drill has come. The order counts: statuses are compared. */
+export enum NoteReadingDrillStatus {
+  /** Staff, clef and key signature appear. */
+  NotStarted,
+  WaitingForAnswer,
+  /** The last answer is in: the staff stands still and the cursor is gone. */
+  AboutToBeFinished,
+  Finished,
+}

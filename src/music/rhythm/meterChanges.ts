@@ -1,0 +1,30 @@
+import type { Bar } from "./Bar";
+import { MixedMeterHelper } from "./MixedMeterHelper";
+import { MixedMetersType } from "./MixedMetersType";
+import type { TimeSignature } from "./TimeSignature";
+
+/** How a bar follows one in another meter. Without a link the note values keep their durations, and nothing is printed. */
+export type MeterLink = MixedMetersType.EqualNoteDurations | MixedMetersType.EqualBeats;
+
+/** Has the user choose the meter of a bar and, where it matters, its link. `onChosen` is not called if they do not. */
+export type AskForMeter = (
+  previousBar: Bar | undefined,
+  onChosen: (timeSignature: TimeSignature, equation: MixedMeterHelper | undefined) => void,
+) => void;
+
+/** Whether keeping the beat would sound different from keeping the note values. */
+export function shouldAskForAMixedMeter(previousBar: Bar | undefined, timeSignature: TimeSignature): boolean {
+  if (!previousBar) return false;
+  const { firstNoteValue, secondNoteValue } = MixedMeterHelper.getEqualBeatHelper(
+    previousBar.timeSignature,
+    timeSignature,
+  );
+  return !firstNoteValue.equals(secondNoteValue);
+}
+
+/** What is printed above the first bar of the new meter. */
+export function getEquation(link: MeterLink, previous: TimeSignature, next: TimeSignature): MixedMeterHelper {
+  return link === MixedMetersType.EqualBeats
+    ? MixedMeterHelper.getEqualBeatHelper(previous, next)
+    : MixedMeterHelper.getEqualNoteDurationHelper(previous, next);
+}
