@@ -16,6 +16,10 @@ export interface Sound {
   volume: number;
   /** What each second leaves of a note that is held; as the instrument has it, when left out. */
   levelAfterSecond?: number;
+  /** By how much it is louder than all other sounds. */
+  accentDecibels?: number;
+  /** What lies below is thinned out, in favour of the overtones. */
+  bassCutHertz?: number;
   /** Only what is heard after the key has been let go. */
   isRelease?: boolean;
   files: SoundFile[];

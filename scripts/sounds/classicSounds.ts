@@ -15,6 +15,9 @@ const pluckedStrings: Instrument = (key) => {
   return { program: 32, heldSeconds: 0.6, sampledKey: key > lower && key < upper ? nearest : key };
 };
 
+/** The low notes of the double bass have hardly any overtones. */
+const pluckedBassCutHertz = 500;
+
 const instruments: Partial<Record<ClassicSoundBank, Instrument>> = {
   [ClassicSoundBank.Piano]: () => ({ program: 0 }),
   [ClassicSoundBank.Guitar]: () => ({ program: 27 }),
@@ -40,6 +43,7 @@ export function listClassicSounds(bank: ClassicSoundBank): Sound[] {
         note: { key, seconds, ...instruments[bank]!(key) },
         channels: ClassicSoundBanks.getChannelConfiguration(bank),
         volume: ClassicSoundBanks.getVolumeModifier(bank),
+        bassCutHertz: bank === ClassicSoundBank.StringsPizzicato ? pluckedBassCutHertz : undefined,
         files,
       };
     }),

@@ -1,6 +1,7 @@
 import { createHash } from "node:crypto";
 import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { generatorFiles } from "../../src/audio/banks/generatorFiles";
 import { classicSoundBanks, ClassicSoundBank } from "../../src/core/ClassicSoundBank";
 import { listClassicSounds } from "./classicSounds";
 import { listPreviews } from "./previews";
@@ -37,6 +38,7 @@ export async function makeSounds(folder: string, report: Report): Promise<void> 
     soundMaker,
     previews.map((preview) => ({ folder, sounds: [], previews: [preview] })),
   );
+  rmSync(join(folder, generatorFiles.progress), { force: true });
 }
 
 async function fillFolder(folder: string, sounds: readonly Sound[], report: Report): Promise<void> {
@@ -45,7 +47,11 @@ async function fillFolder(folder: string, sounds: readonly Sound[], report: Repo
   for (let first = 0; first < missing.length; first += soundsPerOrder)
     orders.push({ folder, sounds: missing.slice(first, first + soundsPerOrder), previews: [] });
   let tenths = 0;
+  // The page waits for a missing file as long as this one changes.
+  const tellPage = (done: number) => writeFileSync(join(folder, generatorFiles.progress), String(done));
+  tellPage(0);
   await runOnAllCores(soundMaker, orders, (done) => {
+    tellPage(done);
     const reached = Math.floor((10 * done) / orders.length);
     if (reached > tenths) report(`${10 * reached} %`);
     tenths = reached;
@@ -59,7 +65,7 @@ const isMissingIn =
 
 /** Throws out what an older generator has made, and lays down the licence that has to go with our sounds. */
 function prepareFolder(folder: string): void {
-  const markFile = join(folder, "generator.txt");
+  const markFile = join(folder, generatorFiles.mark);
   const mark = identifyGenerator();
   if (existsSync(markFile) && readFileSync(markFile, "utf8") === mark) return;
   rmSync(folder, { recursive: true, force: true });

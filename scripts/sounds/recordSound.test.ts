@@ -66,3 +66,21 @@ test("a held note can be heard as long as it lasts, and its damping is softer th
     expect(levelAt(held, seconds) / dampedLevel).toBeLessThan(3);
   }
 });
+
+/** As the apps play it, in decibels, for each side. */
+async function measureLevels(sound: Sound): Promise<number[]> {
+  const [sides] = await recordSound(sound);
+  return sides!.map((side) => 20 * Math.log10(sound.volume * measureLoudness([side], sound.files[0]!.rate)));
+}
+
+test.each(["4_3.wav", "4_4.wav", "6_2.wav"])("the piano's %s is equally loud in both ears", async (file) => {
+  const [left, right] = await measureLevels(find(listClassicSounds(ClassicSoundBank.Piano), file));
+  expect(Math.abs(left! - right!)).toBeLessThan(1);
+});
+
+test.each(["classic", "digital", "drumsticks"])("the %s metronome marks the downbeat", async (code) => {
+  const measure = async (path: string) => (await measureLevels(find(listRhythmSounds(), path)))[0]!;
+  const strong = await measure(`metronome/${code}/44100/0.wav`);
+  expect(strong - (await measure(`metronome/${code}/44100/1.wav`))).toBeGreaterThan(2);
+  expect(strong - (await measure("instrument/piano/44100/0.wav"))).toBeGreaterThan(-1);
+});

@@ -1,3 +1,4 @@
+import { centre, cutBass } from "./balance";
 import { evenDecay } from "./evenDecay";
 import { measureLoudness } from "./measureLoudness";
 import { measureTuning } from "./measureTuning";
@@ -20,15 +21,19 @@ const silentHeight = 1 / 300;
 
 /** The sides of each file of a sound: in tune, as loud as all others, from its first audible moment on. */
 export async function recordSound(sound: Sound): Promise<Float32Array[][]> {
-  const { note, channels, volume, levelAfterSecond, isRelease, files } = sound;
-  // For mono one microphone is enough: in the sum of two, some partials would cancel.
-  const play = async (change = {}) => (await playNote({ ...note, ...change })).slice(0, channels);
+  const { note, channels, volume, levelAfterSecond, accentDecibels = 0, bassCutHertz, isRelease, files } = sound;
+  const play = async (change = {}) => {
+    // For mono one microphone is enough: in the sum of two, some partials would cancel.
+    const played = centre((await playNote({ ...note, ...change })).slice(0, channels), synthesizerRate);
+    return bassCutHertz ? played.map((samples) => cutBass(samples, synthesizerRate, bassCutHertz)) : played;
+  };
   const natural = await play({ seconds: note.seconds + 0.2 });
   const struck = levelAfterSecond ? evenDecay(natural, synthesizerRate, levelAfterSecond) : natural;
   const heights = measureHeights(struck);
   const peak = heights.reduce((highest, height) => Math.max(highest, height));
   if (peak === 0) throw new Error(`The soundfont is silent at key ${note.key} of program ${note.program}`);
-  const gain = Math.min(highestPeak / peak, wantedLoudness / (volume * measureLoudness(struck, synthesizerRate)));
+  const loudness = wantedLoudness * 10 ** (accentDecibels / 20);
+  const gain = Math.min(highestPeak / peak, loudness / (volume * measureLoudness(struck, synthesizerRate)));
   const cents = note.program === drumKit ? 0 : measureTuning(firstSecond(struck), synthesizerRate, note.key);
 
   const sides = isRelease ? await play({ heldSeconds: heldBeforeReleaseSeconds, seconds: 1 }) : struck;

@@ -32,7 +32,8 @@ const levelAfterSecond = getReleaseAudioSourceVolumeModifier(1_000_000_000);
 const wholeNote = { seconds: 8 };
 
 const metronomes: Record<string, Player> = {
-  classic: clicks(drumKit, [76, 77], { cents: 500 }),
+  // Well above the woodblocks among the instruments, which would otherwise be taken for it.
+  classic: clicks(drumKit, [76, 77], { cents: 1000 }),
   digital: clicks(80, [93, 88], { heldSeconds: 0.04 }),
   drumsticks: clicks(drumKit, [37, 31]),
 };
@@ -44,9 +45,9 @@ const instruments: Record<string, Player> = {
   pizzicato_violin: melody(32, 67, { heldSeconds: 0.2 }),
   staccato_piano: melody(0, 60, { heldSeconds: 0.12 }),
   chiptune: melody(80, 60, { heldSeconds: 0.12 }),
-  conga_high: strokes(63),
-  conga_medium: strokes(64, 200),
-  conga_low: strokes(64, -100),
+  conga_high: strokes(63, 200),
+  conga_medium: strokes(64),
+  conga_low: strokes(64, -400),
   kendang_high: strokes(62, 300),
   kendang_low: strokes(66, -300),
   bongo_high: strokes(60),
@@ -64,9 +65,16 @@ const instruments: Record<string, Player> = {
   kick: strokes(36),
 };
 
+/** Of the strong and the weak click. */
+const clickAccentsDecibels = [3, -1];
+
+const bassCutsHertz: Record<string, number> = { kick: 250, conga_low: 300 };
+
 export function listRhythmSounds(): Sound[] {
   return [
-    ...MetronomeSoundBank.getSoundBankList().flatMap((bank) => listTakes(bank, metronomes)),
+    ...MetronomeSoundBank.getSoundBankList().flatMap((bank) =>
+      listTakes(bank, metronomes).map((sound, click) => ({ ...sound, accentDecibels: clickAccentsDecibels[click] })),
+    ),
     ...InstrumentSoundBank.getSoundBankList().flatMap((bank) => [
       ...listTakes(bank, instruments),
       ...(bank.hasReleaseAudioSources() ? listReleases(bank) : []),
@@ -79,6 +87,7 @@ function listTakes(bank: RhythmSoundBank, players: Record<string, Player>): Soun
     note: { seconds: 1, ...players[bank.getCodeName()]!(take) },
     channels: bank.getChannelConfiguration(),
     levelAfterSecond: bank.hasReleaseAudioSources() ? levelAfterSecond : undefined,
+    bassCutHertz: bassCutsHertz[bank.getCodeName()],
     volume: bank.getVolumeModifier(),
     files: sampleRates.map((rate) => ({ path: bank.getFileURL(rate, take).replace(audioBase, ""), rate })),
   }));

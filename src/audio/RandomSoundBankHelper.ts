@@ -6,6 +6,7 @@ import { Log } from "../core/errors/Log";
 import { SettingsStore } from "../core/stores/SettingsStore";
 import { getCurrentClassicAudioEngine } from "./audioEngines";
 import { ClassicSoundBanks } from "./banks/ClassicSoundBanks";
+import { getAvailableSoundBanks } from "./banks/storedSoundBanks";
 import { drawnSoundBanks, getCurrentSoundBank, type ClassicApp } from "./currentSoundBank";
 
 /** Changes the instrument from time to time, for those who have chosen so. */
@@ -28,9 +29,8 @@ export const RandomSoundBankHelper = {
 
 function drawSoundBank(app: ClassicApp): ClassicSoundBank {
   const { randomExcludedSoundBanks } = SettingsStore.getState()[app];
-  const enabled = [ClassicSoundBank.Piano, ...DataStore.getState().additionalClassicSoundBanksEnabled];
-  const available = ClassicSoundBanks.getSoundBankList(app).filter(
-    (bank) => enabled.includes(bank) && !randomExcludedSoundBanks.includes(bank),
+  const available = getAvailableSoundBanks(app, DataStore.getState()).filter(
+    (bank) => !randomExcludedSoundBanks.includes(bank),
   );
   if (available.length === 0) {
     Log.W("ClassicAudioEngine: No available sound bank, using the piano sound bank");

@@ -18,6 +18,11 @@ const withoutStereo = {
 
 const getSettings = () => SettingsStore.getState()[AppId.KIV];
 
+/** Where the metronome and the instruments stand between left and right. */
+export function getRhythmPans(): typeof withoutStereo {
+  return getSettings().stereoSound ? AppConfig[AppId.KIV] : withoutStereo;
+}
+
 /** Made when there is none, and in step with the settings of Kivrel or with what is given in their place. */
 export function getRhythmAudioEngine(
   twoVoice = false,
@@ -31,7 +36,7 @@ export function getRhythmAudioEngine(
   instrument2Volume = getSettings().instrument2VolumeModifier,
 ): RhythmAudioEngine {
   const engine = getUsableEngine();
-  const pans = getSettings().stereoSound ? AppConfig[AppId.KIV] : withoutStereo;
+  const pans = getRhythmPans();
   /** Whatever sounds was written for the old values, and fades out. */
   const change = <Values extends [unknown, ...unknown[]]>(
     current: Values,

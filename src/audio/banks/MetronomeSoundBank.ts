@@ -7,7 +7,7 @@ export class MetronomeSoundBank extends RhythmSoundBank {
   }
 
   private static readonly list: readonly MetronomeSoundBank[] = [
-    new MetronomeSoundBank("classic", 0.3),
+    new MetronomeSoundBank("classic", 0.6),
     new MetronomeSoundBank("digital", 0.22),
     new MetronomeSoundBank("drumsticks", 0.35),
   ];

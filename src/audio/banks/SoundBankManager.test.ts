@@ -6,7 +6,10 @@ import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
+import * as time from "../../core/utils/time";
+import { drawnSoundBanks, getCurrentSoundBank } from "../currentSoundBank";
 import { ClassicSoundBanks } from "./ClassicSoundBanks";
+import { generatorFiles } from "./generatorFiles";
 import { SoundBankManager } from "./SoundBankManager";
 import { SoundBankStorage } from "./SoundBankStorage";
 
@@ -15,16 +18,31 @@ const { Strings, StringsPizzicato } = ClassicSoundBank;
 const filesOfTheFirstStart = 126 + 60;
 
 const sound = "RIFF\0\0\0\0WAVE";
-let answer: (url: string) => string;
+/** Undefined, here and below: there is no such file. */
+let answer: (url: string) => string | undefined;
+let mark: string | undefined;
+let progress: string | undefined;
 let fetched: string[];
+/** What happens while the manager waits. */
+let onWait: () => void;
 
 beforeEach(async () => {
   answer = () => sound;
+  mark = "a1";
+  progress = undefined;
   fetched = [];
+  const respond = (text?: string) => new Response(text, { status: text === undefined ? 404 : 200 });
   vi.stubGlobal("fetch", async (url: string) => {
+    if (url.endsWith(generatorFiles.mark)) return respond(mark);
+    if (url.endsWith(generatorFiles.progress)) return respond(progress);
     fetched.push(url);
-    return new Response(answer(url));
+    return respond(answer(url));
   });
+  onWait = () => {};
+  vi.spyOn(time, "sleep").mockImplementation(async () => onWait());
+  for (const soundBank of [Strings, StringsPizzicato]) {
+    DataStore.dispatch({ type: "DisableAdditionalClassicSoundBank", payload: { soundBank } });
+  }
   vi.spyOn(console, "error").mockImplementation(() => {});
   const { classicSoundBankDataTable, rhythmSoundBankDataTable } = SoundBankStorage.getSoundBankDatabase();
   await Promise.all([classicSoundBankDataTable.clear(), rhythmSoundBankDataTable.clear()]);
@@ -107,4 +125,60 @@ test("disabling a bank ends its download and leaves nothing behind", async () =>
   expect(fetched.length).toBe(25);
   expect(await countStored(Strings)).toBe(0);
   expect(getProgress()[Strings]).toMatchObject({ downloaded: -1, downloading: false, queued: false });
+});
+
+test.each([
+  { server: "has the sounds of another generator", newMark: "b2", files: filesOfTheFirstStart },
+  { server: "cannot be reached", newMark: undefined, files: 0 },
+  { server: "is hidden by a log-in page", newMark: "<title>Hotel Wi-Fi</title>", files: 0 },
+])("when the server $server, $files files are fetched anew", async ({ newMark, files }) => {
+  await follow(() => new SoundBankManager());
+  mark = newMark;
+  fetched = [];
+  expect((await follow(() => new SoundBankManager())).at(-1)).toBe(Ready);
+  expect(fetched.length).toBe(files);
+});
+
+test.each([
+  { bank: "is made after a long time", generator: "works", status: Ready, stored: 60 },
+  { bank: "is never finished", generator: "has ended", status: SoundBankManagerStatus.Error, stored: 24 },
+  { bank: "is disabled meanwhile", generator: "works", status: Ready, stored: 0 },
+])("a bank that is still being made and $bank ends as $status", async ({ bank, generator, status, stored }) => {
+  let manager!: SoundBankManager;
+  await follow(() => (manager = new SoundBankManager()));
+  answer = (url) => (url.includes("4_0") ? undefined : sound);
+  progress = "0";
+  let waits = 0;
+  onWait = () => {
+    waits++;
+    if (generator === "works") progress = String(waits);
+    if (waits < 200) return;
+    if (bank === "is disabled meanwhile") manager.disableClassicSoundBank(Strings);
+    else answer = () => sound;
+  };
+  expect((await follow(() => manager.enableClassicSoundBank(Strings))).at(-1)).toBe(status);
+  expect(await countStored(Strings)).toBe(stored);
+});
+
+test("a bank that was on its way when the window closed is finished at the next start", async () => {
+  let manager!: SoundBankManager;
+  await follow(() => (manager = new SoundBankManager()));
+  answer = (url) => (url.includes("4_0") ? undefined : sound);
+  progress = "0";
+  await new Promise<void>((onClosed) => {
+    vi.mocked(time.sleep).mockImplementation(() => new Promise(() => onClosed()));
+    manager.enableClassicSoundBank(Strings);
+  });
+  answer = () => sound;
+  fetched = [];
+  expect(await follow(() => new SoundBankManager())).toEqual([Initializing, DownloadingAdditionalSoundBank, Ready]);
+  expect(fetched.length).toBe(60 - 24);
+});
+
+test("a bank that chance has drawn is no longer played once it is deleted", async () => {
+  const app = AppId.ZAV;
+  SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: ClassicSoundBank.Random } });
+  drawnSoundBanks[app] = Strings;
+  await follow(() => new SoundBankManager().disableClassicSoundBank(Strings));
+  expect(getCurrentSoundBank(app)).toBe(ClassicSoundBank.Piano);
 });

@@ -6,13 +6,14 @@ import { DataStore } from "../../core/stores/DataStore";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
-import { fetch } from "../../core/utils/requests";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { getAudioEngineSampleRate } from "../audioEngines";
+import { drawnSoundBanks } from "../currentSoundBank";
 import { buildDownloadProgress, type CheckedFiles } from "./buildDownloadProgress";
 import { classicFilesPerBank } from "./ClassicSoundBanks";
+import { fetchGeneratorMark, fetchSoundFile } from "./fetchSounds";
 import type { SoundBankData } from "./SoundBankDatabase";
 import { listClassicFiles, listRhythmFiles, type SoundBankFile } from "./soundBankFiles";
 import { SoundBankStorage } from "./SoundBankStorage";
@@ -54,6 +55,8 @@ export class SoundBankManager {
   disableClassicSoundBank(soundBank: ClassicSoundBank): void {
     if (soundBank === ClassicSoundBank.Piano) return;
     for (const app of [AppId.ZAV, AppId.YOSK] as const) {
+      // Theory and tutorials play the bank that the last drill has drawn, and would ask for files that are gone.
+      if (drawnSoundBanks[app] === soundBank) delete drawnSoundBanks[app];
       if (SettingsStore.getState()[app].soundBank !== soundBank) continue;
       SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: ClassicSoundBank.Piano } });
     }
@@ -77,6 +80,9 @@ export class SoundBankManager {
 
   private async init(): Promise<void> {
     try {
+      const mark = await fetchGeneratorMark();
+      // Without an answer the stored sounds stay: they are all there is.
+      if (mark) await SoundBankStorage.getSoundBankDatabase().keepOnlySoundsOf(mark);
       await this.checkRhythmSoundBanks();
       await this.checkClassicSoundBanks();
       if (debugLogging) Log.D("SoundBankManager: Initialization complete");
@@ -129,10 +135,11 @@ export class SoundBankManager {
     const status = bank === ClassicSoundBank.Piano ? DownloadingCoreSoundBank : DownloadingAdditionalSoundBank;
     const checkedFiles = this.classicSoundBanksCheckedFiles.get(bank)!;
     checkedFiles.downloaded = 0;
+    const isWanted = () => checkedFiles.downloaded >= 0;
     const storedIds = await readIds(table);
     for (const file of listClassicFiles(bank, getAudioEngineSampleRate())) {
-      if (!storedIds.has(file.id)) await this.download(file, table, status);
-      if (checkedFiles.downloaded < 0) {
+      if (!storedIds.has(file.id)) await this.download(file, table, status, isWanted);
+      if (!isWanted()) {
         // Disabled meanwhile. The last file may have arrived after all others had been deleted.
         SoundBankStorage.deleteClassicSoundBankFiles(bank);
         return;
@@ -145,25 +152,18 @@ export class SoundBankManager {
     { id, url }: SoundBankFile,
     table: Table<SoundBankData, string>,
     status: SoundBankManagerStatus,
+    isWanted = () => true,
   ): Promise<void> {
     if (debugLogging) Log.D(`SoundBankManager: Downloading sound bank file ${id}`);
     this.updateState(status);
-    const response = await fetch(url);
-    const data = await response.blob();
-    // A network that wants its users to log in first answers everything with a page of its own.
-    if (!(await isSoundFile(data))) throw new Error(`There is no sound file at ${url}`);
-    await table.put({ id, data });
+    const data = await fetchSoundFile(url, isWanted);
+    if (data) await table.put({ id, data });
   }
 }
 
 /** All at once: asked for one by one, they would hold up every start. */
 async function readIds(table: Table<SoundBankData, string>): Promise<ReadonlySet<string>> {
   return new Set(await table.toCollection().primaryKeys());
-}
-
-async function isSoundFile(data: Blob): Promise<boolean> {
-  const start = new TextDecoder("latin1").decode(await data.slice(0, 12).arrayBuffer());
-  return start.startsWith("RIFF") && start.endsWith("WAVE");
 }
 
 function isNetworkFailure(error: unknown): boolean {

@@ -7,6 +7,7 @@ import { displaySnack } from "../../core/snacks";
 import { sleep } from "../../core/utils/time";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
+import { includesInput } from "./excludedInputs";
 import type { MIDIInputListener } from "./MIDIInputListener";
 import { MIDIPorts, type KeyMessage } from "./MIDIPorts";
 
@@ -92,7 +93,7 @@ async function enable(app: MIDIApp): Promise<void> {
 function listenToInputs(excluded: readonly MIDIInputName[]): void {
   for (const input of MIDIPorts.getInputs()) {
     const { manufacturer, name } = input;
-    const isExcluded = excluded.some((other) => other.name === name && other.manufacturer === manufacturer);
+    const isExcluded = includesInput(excluded, input);
     if (debugLogging) {
       const text = `${manufacturer} ${name}`;
       Log.D(`MIDIHelper: ${isExcluded ? `Input ${text} is excluded` : `Starting to listen on input ${text}`}`);

@@ -50,12 +50,14 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     maximumMemoryToUseInKB: number,
     /** In steps of 20 ms. */
     bufferSizeMultiplier: number,
+    /** How much longer than usual the page may be busy without a hole in the sound. A stop comes later by as much. */
+    reserveMs = 0,
   ) {
     this.audioSources = new AudioSourcePool(
       maximumMemoryToUseInKB * 1024,
       (source) => this.isAudioSourceHeld(source) || this.isAudioSourceUsedByNonEndedAudioSession(source),
     );
-    this.audioOutput = new AudioOutput_AudioContext(this, outputSampleRate);
+    this.audioOutput = new AudioOutput_AudioContext(this, outputSampleRate, reserveMs);
     const frames = this.audioOutput.initAudio(bufferSizeMultiplier);
     logDebug(
       `Audio engine initialized with a sample rate of ${outputSampleRate} and a buffer size of ${frames} frames (${AudioUtils.framesToMilliseconds(frames, outputSampleRate)}ms)`,
@@ -74,7 +76,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return this.audioStatus;
   }
 
-  /** In nanoseconds, or `unknownAudioLatency`. */
+  /** A session is heard so long after its start time. In nanoseconds, or `unknownAudioLatency`. */
   getEstimatedAudioLatency(): number {
     return this.audioOutput.getEstimatedAudioLatency();
   }
@@ -235,22 +237,19 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   // What the output asks for and tells
 
   renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void {
-    left.fill(0);
-    right.fill(0);
-    const started = this.startReadyAudioSessions(buffersNeededToStart * left.length, timeNanos);
-    const ended = this.audioSessions
-      .filter(isSounding)
-      .filter((session) => !this.mixer.mix(session, left, right, timeNanos));
-    // Whoever is told may change sessions and sources, and that has to wait until the buffer is full.
-    for (const session of ended) {
-      this.endAudioSession(session);
-      defer(() => this.onAudioSessionEnded(session));
-    }
-    if (this.mustStopAtTheEndOfAudioSessions || this.mustClearResourcesAtTheEndOfAudioSessions) {
-      defer(() => this.stopAudioIfAllAudioSessionsEnded());
-    }
+    const started = this.startReadyAudioSessions(timeNanos);
+    this.mixAudioSessions(this.audioSessions.filter(isSounding), left, right, timeNanos);
     for (const session of started) defer(() => this.onAudioSessionStarted(session));
-    if (ended.length > 0) defer(() => this.removeEndedAudioSessions());
+  }
+
+  hasAudioToStart(): boolean {
+    return this.findReadyAudioSessions().length > 0;
+  }
+
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void {
+    const started = this.startReadyAudioSessions(timeNanos);
+    this.mixAudioSessions(started, left, right, timeNanos);
+    for (const session of started) defer(() => this.onAudioSessionStarted(session));
   }
 
   onAudioStarted(): void {
@@ -326,13 +325,38 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return typeof sessionOrID === "string" ? this.getAudioSession(sessionOrID) : sessionOrID;
   }
 
-  /** Returns those that begin with this buffer. The others wait for their samples, or for one of many to end. */
-  private startReadyAudioSessions(framesNeeded: number, timeNanos: number): readonly AudioSession[] {
+  /** Those that can begin now. The others wait for their samples, or for one of many to end. */
+  private findReadyAudioSessions(): readonly AudioSession[] {
+    const framesNeeded = buffersNeededToStart * this.getBufferSizeInFrames();
     const waiting = this.audioSessions.filter(({ status }) => status === AudioSessionStatus.Starting);
     const room = MAXIMUM_NUMBER_OF_SESSIONS_TO_RENDER - this.audioSessions.filter(isSounding).length;
-    const started = waiting.filter((session) => session.isReady(framesNeeded)).slice(0, room);
-    for (const session of started) session.start(timeNanos);
-    return started;
+    return waiting.filter((session) => session.isReady(framesNeeded)).slice(0, room);
+  }
+
+  private startReadyAudioSessions(timeNanos: number): readonly AudioSession[] {
+    const ready = this.findReadyAudioSessions();
+    for (const session of ready) session.start(timeNanos);
+    return ready;
+  }
+
+  private mixAudioSessions(
+    sessions: readonly AudioSession[],
+    left: Float32Array,
+    right: Float32Array,
+    timeNanos: number,
+  ): void {
+    left.fill(0);
+    right.fill(0);
+    const ended = sessions.filter((session) => !this.mixer.mix(session, left, right, timeNanos));
+    // Whoever is told may change sessions and sources, and that has to wait until the buffer is full.
+    for (const session of ended) {
+      this.endAudioSession(session);
+      defer(() => this.onAudioSessionEnded(session));
+    }
+    if (this.mustStopAtTheEndOfAudioSessions || this.mustClearResourcesAtTheEndOfAudioSessions) {
+      defer(() => this.stopAudioIfAllAudioSessionsEnded());
+    }
+    if (ended.length > 0) defer(() => this.removeEndedAudioSessions());
   }
 
   private endAudioSession(session: AudioSession): void {

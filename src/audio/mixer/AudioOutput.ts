@@ -5,6 +5,13 @@ export interface RenderableAudio {
    * before they are heard. A turn can be later than the frames before it would suggest.
    */
   renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
+  /** Whether a sound waits to begin, and has all that it needs. */
+  hasAudioToStart(): boolean;
+  /**
+   * Fills both sides with the beginning of such sounds alone, to be played over what is queued already. `renderAudio`
+   * goes on with them where these frames end.
+   */
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
   /** After every buffer. */
   onAudioStarted(): void;
   onAudioStopped(): void;
@@ -19,13 +26,15 @@ export abstract class AudioOutput {
   constructor(
     protected readonly renderableAudio: RenderableAudio,
     protected readonly sampleRate: number,
+    /** Queued on top of what every output needs. It bridges a busy page, and a stop is heard later by as much. */
+    protected readonly reserveMs: number,
   ) {}
 
   /** Sets the length of the buffers, in steps of 20 ms, and returns it in frames. */
   abstract initAudio(bufferSizeMultiplier: number): number;
   abstract startAudio(): void;
   abstract stopAudio(): void;
-  /** In nanoseconds. */
+  /** From a sound's turn until it is heard, in nanoseconds. */
   abstract getEstimatedAudioLatency(): number;
 
   getBufferSizeInFrames(): number {

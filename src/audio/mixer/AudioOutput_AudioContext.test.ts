@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { RhythmAudioEngine } from "../rhythm/RhythmAudioEngine";
 import { AudioEngine } from "./AudioEngine";
 import { AudioFileLocation } from "./AudioFileLocation";
 import { AudioFileType } from "./AudioFileType";
@@ -18,6 +19,12 @@ interface PlayedBuffer {
   readonly samples: Float32Array;
 }
 
+const ordinaryDevice = { portionMs: 10, outputMs: 30 };
+const deviceWithLargeBuffer = { portionMs: 2048 / 48, outputMs: 130 };
+const wirelessHeadphones = { portionMs: 10, outputMs: 250 };
+
+/** How much sound it takes at a time, and how long that is on its way to the ear. */
+let device: typeof ordinaryDevice;
 let deviceRate: number;
 /** How long the page did nothing. */
 let heldUpMs: number;
@@ -25,11 +32,10 @@ let heldUpMs: number;
 let starvedMs: number;
 let played: PlayedBuffer[];
 
-/** Its clock stands still for 10 ms and then jumps, as that of the browser does. */
+/** Its clock stands still and then jumps by a portion, as that of the browser does. */
 class FakeAudioContext {
   state = "running";
-  readonly baseLatency = 0.01;
-  readonly outputLatency = 0.03;
+  readonly baseLatency = device.portionMs / 1000;
   readonly sampleRate: number;
 
   constructor(options?: { sampleRate: number }) {
@@ -37,11 +43,14 @@ class FakeAudioContext {
   }
 
   get currentTime() {
-    return Math.floor((performance.now() - starvedMs) / 10) / 100;
+    return (Math.floor((performance.now() - starvedMs) / device.portionMs) * device.portionMs) / 1000;
   }
 
   getOutputTimestamp() {
-    return { contextTime: this.currentTime - 0.03, performanceTime: this.currentTime * 1000 + starvedMs };
+    return {
+      contextTime: this.currentTime - device.outputMs / 1000,
+      performanceTime: this.currentTime * 1000 + starvedMs,
+    };
   }
 
   createBuffer(_channels: number, length: number, sampleRate: number) {
@@ -73,6 +82,7 @@ beforeEach(async () => {
   const now = performance.now.bind(performance);
   vi.spyOn(performance, "now").mockImplementation(() => now() + heldUpMs);
   vi.stubGlobal("AudioContext", FakeAudioContext);
+  device = ordinaryDevice;
   deviceRate = rate;
   heldUpMs = 0;
   starvedMs = 0;
@@ -80,7 +90,11 @@ beforeEach(async () => {
   onError.mockClear();
   // Every millisecond has a value of its own, which tells the place in the file.
   stubSoundFiles(() => Int16Array.from({ length: 3 * rate }, (_, i) => 1 + Math.floor(i / 48)));
-  engine = new AudioEngine(onError, rate, 0, 2);
+  await prepare(new AudioEngine(onError, rate, 0, 2));
+});
+
+async function prepare(newEngine: AudioEngine): Promise<void> {
+  engine = newEngine;
   const { WAV } = AudioFileType;
   engine.addAudioSource(
     "ramp",
@@ -92,7 +106,7 @@ beforeEach(async () => {
     LoadMode.Full,
   );
   await vi.advanceTimersByTimeAsync(123);
-});
+}
 
 afterEach(async () => {
   await SharedAudioContext.getInstance()?.close();
@@ -113,25 +127,87 @@ function getOnset(): number {
   return buffer.startTime + buffer.samples.findIndex((sample) => sample !== 0) / rate;
 }
 
-/** Each buffer comes before its time, and ends with what belongs to that moment. */
+/** What the device plays: all buffers added up, each in its place on the context's clock. */
+function listen(): Float32Array {
+  const heard = new Float32Array(Math.max(...played.map(getEndFrame)));
+  for (const { startTime, samples } of played) {
+    for (const [i, sample] of samples.entries()) heard[Math.round(startTime * rate) + i]! += sample;
+  }
+  return heard;
+}
+
+const getEndFrame = ({ startTime, samples }: PlayedBuffer) => Math.round(startTime * rate) + samples.length;
+
+/** From the first sound on. */
+function countSilentFrames(): number {
+  return listen()
+    .subarray(Math.round(getOnset() * rate))
+    .filter((sample) => sample === 0).length;
+}
+
+/** Each buffer comes before its time, and at its end is heard what belongs to that moment. */
 function expectEverythingInItsPlace(onset: number, buffers: readonly PlayedBuffer[]) {
-  for (const { askedAt, startTime, samples } of buffers) {
-    expect(startTime).toBeGreaterThan(askedAt);
-    const place = startTime + samples.length / rate - onset;
-    if (place > 0 && place < 3) expect(Math.abs(samples.at(-1)! * 32768 - place * 1000)).toBeLessThan(1.1);
+  const heard = listen();
+  for (const buffer of buffers) {
+    expect(buffer.startTime).toBeGreaterThan(buffer.askedAt);
+    const end = getEndFrame(buffer);
+    const place = end / rate - onset;
+    if (place > 0 && place < 3) expect(Math.abs(heard[end - 1]! * 32768 - place * 1000)).toBeLessThan(1.1);
   }
 }
 
-test("one buffer follows the other without a gap, and none is mixed long before its time", async () => {
+test.each([
+  { what: "notes", on: "an ordinary device", ...ordinaryDevice, busyMs: 60 },
+  { what: "notes", on: "a device with a large buffer", ...deviceWithLargeBuffer, busyMs: 60 },
+  { what: "rhythms", on: "an ordinary device", ...ordinaryDevice, busyMs: 140 },
+  { what: "rhythms", on: "a device with a large buffer", ...deviceWithLargeBuffer, busyMs: 100 },
+])("$what have no hole on $on, though the page is busy for $busyMs ms", async ({ what, busyMs, ...rest }) => {
+  device = rest;
+  if (what === "rhythms") await prepare(new RhythmAudioEngine(onError, rate));
   engine.startAudio();
+  await vi.advanceTimersByTimeAsync(200);
   play();
-  await vi.advanceTimersByTimeAsync(3000);
-  expect(played.length).toBeGreaterThan(70);
-  for (const [i, { askedAt, startTime }] of played.entries()) {
-    if (i > 0) expect(startTime).toBeCloseTo(played[i - 1]!.startTime + 0.04, 9);
-    expect(startTime - askedAt).toBeLessThan(0.041);
+  // Each time at another point between two buffers.
+  for (let stall = 0; stall < 8; stall++) {
+    await vi.advanceTimersByTimeAsync(110);
+    heldUpMs += busyMs;
   }
+  await vi.advanceTimersByTimeAsync(100);
+  expect(countSilentFrames()).toBe(0);
   expectEverythingInItsPlace(getOnset(), played);
+});
+
+test.each([
+  { on: "an ordinary device", ...ordinaryDevice },
+  { on: "a device with a large buffer", ...deviceWithLargeBuffer },
+  { on: "wireless headphones", ...wirelessHeadphones },
+])("on $on a rhythm can be added to 300 ms ahead", async (slowDevice) => {
+  device = slowDevice;
+  await prepare(new RhythmAudioEngine(onError, rate));
+  engine.startAudio();
+  await vi.advanceTimersByTimeAsync(300);
+  const session = play();
+  for (let tick = 0; tick < 20; tick++) {
+    await vi.advanceTimersByTimeAsync(16);
+    const timecode = (performance.now() + 300) * 1_000_000 - session.getStartTime();
+    expect(() => session.addItem(1, engine.getAudioSource("ramp")!, timecode, 1, 0)).not.toThrow();
+  }
+});
+
+test("a new sound does not wait behind the queue, and leaves alone what is playing", async () => {
+  engine.startAudio();
+  await vi.advanceTimersByTimeAsync(300);
+  const askedMs = performance.now();
+  const first = play();
+  await vi.advanceTimersByTimeAsync(300);
+  expect(getOnset() * 1000 - askedMs).toBeLessThanOrEqual(40);
+  const second = play();
+  await vi.advanceTimersByTimeAsync(300);
+  const onset = Math.round(getOnset() * rate);
+  const entry = Math.round(((second.getStartTime() - first.getStartTime()) * rate) / 1_000_000_000);
+  const ramp = (frame: number) => (frame < 0 ? 0 : 1 + Math.floor(frame / 48));
+  const heard = listen().subarray(onset);
+  expect(heard.findIndex((sample, i) => Math.round(sample * 32768) !== ramp(i) + ramp(i - entry))).toBe(-1);
 });
 
 test("after the page was held up, the music goes on where it would have been", async () => {
@@ -177,18 +253,21 @@ test("the first sound waits for a device that is slow to wake up", async () => {
   expectEverythingInItsPlace(getOnset(), played);
 });
 
-test("a session knows to the millisecond when it is heard, although the page wakes up when it can", async () => {
+test.each([
+  { on: "an ordinary device", ...ordinaryDevice },
+  { on: "wireless headphones", ...wirelessHeadphones },
+])("on $on a session is heard at its start time plus the estimated latency", async (someDevice) => {
+  device = someDevice;
   engine.startAudio();
-  const delays: number[] = [];
   for (const waitMs of [333, 335, 341, 357, 379]) {
     await vi.advanceTimersByTimeAsync(waitMs);
     played = [];
     const session = play();
     await vi.advanceTimersByTimeAsync(100);
-    delays.push(getOnset() * 1000 - session.getStartTime() / 1_000_000);
+    const expectedMs = (session.getStartTime() + engine.getEstimatedAudioLatency()) / 1_000_000;
+    expect(getOnset() * 1000 + device.outputMs).toBeCloseTo(expectedMs, 1);
     engine.stopAudioSession(session, 0);
   }
-  expect(Math.max(...delays) - Math.min(...delays)).toBeLessThan(0.1);
 });
 
 test("a failure is told once, and the sound comes back", async () => {

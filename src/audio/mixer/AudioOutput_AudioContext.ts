@@ -1,5 +1,7 @@
-import { sleep } from "../../core/utils/time";
+import { clamp } from "../../core/utils/numbers";
+import { nanoTime, sleep } from "../../core/utils/time";
 import { AudioOutput } from "./AudioOutput";
+import { AudioUtils } from "./AudioUtils";
 import { SharedAudioContext } from "./SharedAudioContext";
 
 /** An estimate that cannot be made yet. */
@@ -11,11 +13,25 @@ const contextPollMs = 20;
  * the latency that the user has measured stays right with other headphones.
  */
 const nanosUntilHeard = 80_000_000;
+/** Queued beyond a buffer and what the device takes at a time: drawing a new question may keep the page busy so long. */
+const marginSeconds = 0.04;
+/** Time enough to mix the beginning of a sound and hand it over, before the device asks for it. */
+const handOverSeconds = 0.02;
+/**
+ * The reserve never holds what has its turn later than this, however slow the device: bars are added to a playing
+ * session 300 ms ahead, and would find their place mixed already.
+ */
+const farthestReserveNanos = 250_000_000;
 
-/** Plays an engine through the browser. One buffer sounds while the next one waits, mixed and ready. */
+/**
+ * Plays an engine through the browser. Several buffers are queued, so that a busy page makes no holes. A new sound does
+ * not wait behind them: its beginning is played over them.
+ */
 export class AudioOutput_AudioContext extends AudioOutput {
   private mustStop = false;
   private isFailing = false;
+  /** On the context's clock. In frames, because added up in seconds the buffers would not quite meet, and click. */
+  private queueEndFrame = 0;
 
   initAudio(bufferSizeMultiplier: number): number {
     this.bufferSizeInFrames = Math.floor((this.sampleRate * bufferSizeMultiplier) / 50);
@@ -31,8 +47,7 @@ export class AudioOutput_AudioContext extends AudioOutput {
   }
 
   getEstimatedAudioLatency(): number {
-    const context = SharedAudioContext.getInstance();
-    return context ? Math.floor(context.baseLatency * 1_000_000_000) : unknownAudioLatency;
+    return SharedAudioContext.getInstance() ? nanosUntilHeard : unknownAudioLatency;
   }
 
   private async write(): Promise<void> {
@@ -49,29 +64,56 @@ export class AudioOutput_AudioContext extends AudioOutput {
   }
 
   private async writeBuffers(context: AudioContext): Promise<void> {
-    const duration = this.bufferSizeInFrames / this.sampleRate;
-    let firstStartTime = context.currentTime + duration;
-    for (let buffers = 0; !this.mustStop; buffers++) {
-      // Counted from the first buffer. Added up, the times would leave the grid of frames, and the joints would click.
-      let startTime = firstStartTime + (buffers * this.bufferSizeInFrames) / this.sampleRate;
-      if (startTime < context.currentTime) {
-        // The page was held up. Nothing is mixed for the time that is lost: a session would begin in it unheard. And the
-        // context has already computed a little more than its clock tells.
-        firstStartTime = context.currentTime + context.baseLatency;
-        startTime = firstStartTime;
-        buffers = 0;
-      }
-      this.writeBuffer(context, startTime);
-      do await sleep(Math.floor((duration * 1000) / 4));
-      while (!this.mustStop && context.currentTime < startTime);
+    const pollMs = Math.floor((this.bufferSizeInFrames * 1000) / this.sampleRate / 4);
+    this.queueEndFrame = this.getNextFrame(context, handOverSeconds);
+    while (!this.mustStop) {
+      if (this.renderableAudio.hasAudioToStart()) this.writeOverQueue(context);
+      this.fillQueue(context);
+      await sleep(pollMs);
     }
   }
 
-  private writeBuffer(context: AudioContext, startTime: number): void {
+  private writeOverQueue(context: AudioContext): void {
+    const startFrame = this.getNextFrame(context, handOverSeconds);
+    const frames = this.queueEndFrame - startFrame;
+    if (frames > 0) this.writeBuffer(context, startFrame, frames, "renderStartingAudio");
+  }
+
+  private fillQueue(context: AudioContext): void {
+    // The page was held up. Nothing is mixed for the time that is lost: a session would begin in it unheard.
+    if (this.queueEndFrame < context.currentTime * this.sampleRate) this.queueEndFrame = this.getNextFrame(context, 0);
+    // Worked out once: a machine that mixes more slowly than it plays would otherwise never leave the loop.
+    const wantedEndFrame = this.getWantedEndFrame(context);
+    for (; this.queueEndFrame < wantedEndFrame && !this.mustStop; this.queueEndFrame += this.bufferSizeInFrames) {
+      this.writeBuffer(context, this.queueEndFrame, this.bufferSizeInFrames, "renderAudio");
+    }
+  }
+
+  /** How far the queue has to reach. Its last buffer may end up to its own length later. */
+  private getWantedEndFrame(context: AudioContext): number {
+    const { sampleRate, bufferSizeInFrames } = this;
+    const neededEndFrame = this.getNextFrame(context, marginSeconds) + bufferSizeInFrames;
+    const aheadNanos = getTurnNanos(context, (neededEndFrame + bufferSizeInFrames) / sampleRate) - nanoTime();
+    const reserveNanos = clamp(farthestReserveNanos - aheadNanos, 0, this.reserveMs * 1_000_000);
+    return neededEndFrame + AudioUtils.nanosecondsToFrames(reserveNanos, sampleRate);
+  }
+
+  /** The first one that is safe from the device for a while. It may take its next portion at any moment. */
+  private getNextFrame(context: AudioContext, safeSeconds: number): number {
+    return Math.round((context.currentTime + context.baseLatency + safeSeconds) * this.sampleRate);
+  }
+
+  private writeBuffer(
+    context: AudioContext,
+    startFrame: number,
+    frames: number,
+    render: "renderAudio" | "renderStartingAudio",
+  ): void {
     try {
-      const buffer = context.createBuffer(2, this.bufferSizeInFrames, this.sampleRate);
+      const startTime = startFrame / this.sampleRate;
+      const buffer = context.createBuffer(2, frames, this.sampleRate);
       const timeNanos = getTurnNanos(context, startTime);
-      this.renderableAudio.renderAudio(buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
+      this.renderableAudio[render](buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
       const source = context.createBufferSource();
       source.buffer = buffer;
       source.connect(context.destination);

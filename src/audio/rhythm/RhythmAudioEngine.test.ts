@@ -176,3 +176,11 @@ test("another instrument can be chosen while one plays, and takes nothing from t
   expect(engine.getAudioSource("instrument/piano/0")).toBeUndefined();
   expect(onError).not.toHaveBeenCalled();
 });
+
+test("a session lasts through its fallout note, however short the sound, so that more bars can follow", async () => {
+  const bar = barOf("1/1");
+  await play((session) => engine.addBar(session, bar, { falloutNote: true, metronomeOnly: true }), 4.9);
+  expect(engine.areAllAudioSessionsEnded()).toBe(false);
+  await recordAudio(engine, 0.2);
+  expect(engine.areAllAudioSessionsEnded()).toBe(true);
+});

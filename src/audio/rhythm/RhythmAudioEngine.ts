@@ -19,6 +19,8 @@ import { RhythmTrack } from "./RhythmTrack";
 
 const MAXIMUM_MEMORY_TO_USE = 20480;
 const bufferSizeMultiplier = 2;
+/** A swallowed click spoils an attempt, and a stop that comes a little later spoils nothing. */
+const reserveMs = 80;
 
 const firstVoice = { track: RhythmTrack.Instrument, releaseTrack: RhythmTrack.Releases };
 const secondVoice = { track: RhythmTrack.SecondaryInstrument, releaseTrack: RhythmTrack.SecondaryReleases };
@@ -46,7 +48,7 @@ export class RhythmAudioEngine extends RhythmSampler {
     twoVoiceInstrument2SoundBank: InstrumentSoundBank | null = null,
     twoVoiceInstrument2Pan = centrePan,
   ) {
-    super(errorHandler, outputSampleRate, MAXIMUM_MEMORY_TO_USE, bufferSizeMultiplier);
+    super(errorHandler, outputSampleRate, MAXIMUM_MEMORY_TO_USE, bufferSizeMultiplier, reserveMs);
     this.setMetronomeSoundBank(metronomeSoundBank, metronomePan, twoVoiceMetronomePan);
     this.setInstrumentSoundBank(instrumentSoundBank, instrumentPan);
     this.setTwoVoiceInstrument1SoundBank(twoVoiceInstrument1SoundBank, twoVoiceInstrument1Pan);

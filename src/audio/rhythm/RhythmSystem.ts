@@ -114,5 +114,5 @@ export function addSystemFalloutNote(
     // A tied note lasts into it already.
     if (!metronomeOnly && !simultaneousBars[staff]!.isEndingWithATie()) addNote(session, voice, start, duration);
   }
-  session.setLastAddedBarEndTimecode(start + duration);
+  session.endBar(start + duration);
 }
