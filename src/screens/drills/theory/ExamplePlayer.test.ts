@@ -4,7 +4,9 @@ import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { Note } from "../../../music/pitch/Note";
+import { readNotes } from "../../../music/pitch/readNotes";
 import { ExamplePlayer } from "./ExamplePlayer";
+import { getExampleNotes } from "./getExampleNotes";
 
 const fifth = "interval|4|0";
 const seventh = "chord|5|1";
@@ -42,6 +44,11 @@ test("a chord is broken, a scale is sung up to the octave, and two notes can sou
   expect([names.length, names[5], isLegato]).toEqual([6, names[0], true]);
   play("symphony|5");
   expect(playNotes).toHaveBeenCalledTimes(3);
+});
+
+test("a falling interval starts from the root too", () => {
+  const names = getExampleNotes(`${fifth}|falling`, readNotes("F4")[0]!).map(String);
+  expect(names).toEqual(readNotes("F4 Bb3").map(String));
 });
 
 test.each([

@@ -4,11 +4,9 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { getRandomNote } from "../../../drills/zav/questions/getRandomNote";
+import { randomInt } from "../../../core/utils/chance";
 import { Note } from "../../../music/pitch/Note";
-import { getExampleNotes } from "./getExampleNotes";
-
-const rootOctaves = [3, 4] as const;
+import { exampleRoots, getExampleNotes } from "./getExampleNotes";
 
 /**
  * Plays the examples of one theory page. Different examples follow each other on the same root, so that they can be
@@ -38,7 +36,7 @@ export class ExamplePlayer {
 
   private drawRoot(): void {
     const previous = this.root;
-    do this.root = getRandomNote(...rootOctaves);
+    do this.root = exampleRoots[randomInt(exampleRoots.length)]!;
     while (this.lastExample !== undefined && this.root.equals(previous));
   }
 

@@ -1,4 +1,4 @@
-/** A button of a theory page and what it plays: "interval|4|0", "chord|5", "scale|2". */
+/** A button of a theory page and what it plays: "interval|4|0", "interval|4|0|falling", "chord|5", "scale|2". */
 export interface TheoryExample {
   label: string;
   data: string;
