@@ -3,6 +3,8 @@ import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { DrivenHost } from "../host/driveHost";
 import { createAccount } from "./createAccount";
+import { playFirstDictation } from "./playFirstDictation";
+import { openFirstReadingDrill, playReadingDrill } from "./playReadingDrill";
 import { startSuite, type Suite } from "./startSuite";
 
 let suite: Suite;
@@ -26,6 +28,8 @@ test(
       await page.getByText("Arcade Mode").last().waitFor();
     }
     await playFirstIntervalDrill(page);
+    await playFirstDictation(page);
+    await playReadingDrill(page);
     await menu.getByText("About").click();
     await page.getByText("Created by").waitFor();
     await page.getByRole("button", { name: "Switch to dark theme" }).click();
@@ -40,6 +44,11 @@ test(
       .getByText(/Score : [1-9]/)
       .first()
       .waitFor();
+    await second.page.getByRole("main").getByRole("button", { name: "Interval recognition" }).first().click();
+    // Neither the tutorial that was read nor the one that was skipped comes again.
+    await second.page.getByText("Question: 0/32").waitFor();
+    await openFirstReadingDrill(second.page);
+    await second.page.getByText("Note: 1/32").waitFor();
     await close(second);
   },
 );
@@ -55,6 +64,7 @@ async function openFirstChapter(page: Page): Promise<void> {
 async function playFirstIntervalDrill(page: Page): Promise<void> {
   await openFirstChapter(page);
   await page.getByRole("main").getByRole("button", { name: "Interval recognition" }).first().click();
+  await readListeningTutorial(page);
   await page.getByRole("button", { name: "Start", exact: true }).click();
   for (let question = 1; question <= 32; question++) {
     await page.getByText(`Question: ${question}/32`).waitFor();
@@ -62,6 +72,22 @@ async function playFirstIntervalDrill(page: Page): Promise<void> {
     await page.keyboard.press("Enter");
   }
   await page.getByText("Correct Answers", { exact: true }).waitFor();
+}
+
+/** Each page is turned in another way. */
+async function readListeningTutorial(page: Page): Promise<void> {
+  const reach = (number: number) => page.locator(`[aria-label="Page ${number} of 5"][aria-current=step]`).waitFor();
+  await page.getByText("you listen first").hover();
+  await page.mouse.wheel(0, 100);
+  await reach(2);
+  await page.keyboard.press("Space");
+  await reach(3);
+  await page.getByRole("button", { name: "Next page" }).click();
+  await reach(4);
+  await page.getByRole("button", { name: "Page 5 of 5" }).click();
+  await reach(5);
+  await page.keyboard.press("ArrowDown");
+  await page.getByText("Question: 0/32").waitFor();
 }
 
 async function close({ process: host, page }: DrivenHost): Promise<void> {

@@ -106,3 +106,11 @@ test("every text that the page names is written for the app that is asked for it
   }
   expect(missing).toEqual([]);
 });
+
+test("every text that a row of the settings names in its table is written", () => {
+  const written = allApps.flatMap((app) => Object.keys(getServedTexts(readOurs, "en", app, "settings")));
+  const named = readdirSync("src/screens/settings", { recursive: true, encoding: "utf8" })
+    .filter((file) => /\.tsx?$/.test(file))
+    .flatMap((file) => readFileSync(`src/screens/settings/${file}`, "utf8").match(/(?<=")pref_\w+(?=")/g) ?? []);
+  expect(named.filter((key) => !written.includes(key))).toEqual([]);
+});

@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
+import { ClassicSoundBanks } from "../../src/audio/banks/ClassicSoundBanks";
 import { allApps } from "../../src/core/AppId";
 import { AppUtils } from "../../src/core/AppUtils";
+import { classicSoundBanks } from "../../src/core/ClassicSoundBank";
 import { Achievements } from "../../src/drills/achievements/Achievements";
 import { imagePreloadList } from "../../src/frame/root/imagePreloadList";
 import { catalogue } from "./catalogue";
@@ -15,6 +17,11 @@ test("every achievement has its badge", () => {
   );
   const drawn = new Set(Object.keys(catalogue).map((file) => AppUtils.getImageUrl(file)));
   expect(urls.filter((url) => !drawn.has(url))).toEqual([]);
+});
+
+test("every sound bank has its card", () => {
+  const files = classicSoundBanks.map((bank) => `sound_banks/${ClassicSoundBanks.getCodeName(bank)}.jpg`);
+  expect(Object.keys(catalogue)).toEqual(expect.arrayContaining(files));
 });
 
 test("no drawing has a coordinate that went wrong", () => {

@@ -1,12 +1,14 @@
 import { AppId } from "../../src/core/AppId";
 import { badges } from "./badges";
-import { page, picture, thumbnail, type Drawing } from "./kit/light";
+import { card, page, picture, thumbnail, vignette, type Drawing } from "./kit/light";
 import { AMBER, IVORY, PAPER, afterglow, dimmed, paletteFrom, type Ink, type Palette } from "./kit/palette";
 import { badge, emblem, figure, portrait } from "./kit/tiles";
+import { clouds } from "./scenes/clouds";
 import * as emblems from "./scenes/emblems";
 import * as frame from "./scenes/frame";
 import * as kiv from "./scenes/kiv";
 import * as links from "./scenes/links";
+import * as soundBanks from "./scenes/soundBanks";
 import * as suite from "./scenes/suite";
 import * as titles from "./scenes/titles";
 import * as yosk from "./scenes/yosk";
@@ -50,6 +52,15 @@ const ofApp = (folder: string, palette: Palette, { title, scene, sign, signOnTil
   [`${folder}/leaderboards.jpg`]: picture(palette, suite.ranks),
   [`${folder}/leaderboards_background.jpg`]: background(palette.shade, palette),
 });
+
+/** Above the pages of an app's tutorials. */
+const tutorialOf = (folder: string, palette: Palette, scene: Drawing, scale = 1) => ({
+  [`${folder}/wizard-light.svg`]: vignette(palette, scene, palette.light.ground, scale),
+  [`${folder}/wizard-dark.svg`]: vignette(palette, scene, palette.light.side, scale),
+});
+
+const cloudsOf = (theme: string, face: string, side: string) =>
+  Object.fromEntries(clouds(face, side).map((cloud, n) => [`wizard_cloud${n + 1}-${theme}.svg`, cloud]));
 
 const achievementsOf = (app: AppId, { light }: Palette) =>
   Object.fromEntries(
@@ -108,12 +119,26 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "suite_background.jpg": background(night, red, green, blue),
   "custom_training_background.jpg": background(orange.shade, orange),
 
+  "sound_banks/piano.jpg": card(slate, soundBanks.grand),
+  "sound_banks/piano_vintage.jpg": card(slate, soundBanks.upright),
+  "sound_banks/rhodes.jpg": card(slate, soundBanks.electric),
+  "sound_banks/guitar.jpg": card(slate, soundBanks.guitar),
+  "sound_banks/harpsichord.jpg": card(slate, soundBanks.twoManuals),
+  "sound_banks/harp.jpg": card(slate, soundBanks.concertHarp),
+  "sound_banks/strings.jpg": card(slate, soundBanks.bowed),
+  "sound_banks/strings_pizzicato.jpg": card(slate, soundBanks.plucked),
+
   "app.png": suiteEmblem,
   "no_avatar.png": portrait(slate.light, emblems.person),
   "hatching_img-light.png": frame.hatching("#00000012"),
   "hatching_img-dark.png": frame.hatching("#ffffff14"),
   "wizard_halo-light.png": frame.halo(AMBER, 0.4),
   "wizard_halo-dark.png": frame.halo(IVORY, 0.22),
+  ...tutorialOf("zav", red, zav.listening),
+  ...tutorialOf("kiv", green, kiv.pulse, 1.1),
+  ...tutorialOf("yosk", blue, yosk.score, 0.84),
+  ...cloudsOf("light", IVORY, "#e3d0b1"),
+  ...cloudsOf("dark", "#5d6470", "#414752"),
   "leaderboard_array/2cols_top.png": frame.tableTop(columns[2]),
   "leaderboard_array/2cols.png": frame.tableMiddle(columns[2]),
   "leaderboard_array/2cols_bottom.png": frame.tableBottom(columns[2]),

@@ -1,12 +1,12 @@
 import Button from "@mui/material/Button";
 import Tooltip from "@mui/material/Tooltip";
-import { memo, type CSSProperties, type MouseEvent, type ReactNode } from "react";
+import { memo, type CSSProperties, type DOMAttributes, type MouseEvent, type ReactNode } from "react";
 import { AppButtonType } from "../core/theme/AppButtonType";
 import { Colors } from "../core/theme/Colors";
 import { ThemeMode } from "../core/theme/ThemeMode";
 import "./AppButton.css";
 
-interface AppButtonProps {
+interface AppButtonProps extends Pick<DOMAttributes<HTMLElement>, "onPointerDown" | "onMouseDown" | "onKeyDown"> {
   buttonType: AppButtonType;
   theme: ThemeMode;
   disabled?: boolean;
@@ -17,6 +17,8 @@ interface AppButtonProps {
   onClick?: (event: MouseEvent<HTMLElement>) => void;
   style?: CSSProperties;
   tooltip?: string;
+  /** The name of a button that shows only a sign. */
+  "aria-label"?: string;
   /** The label. */
   children: ReactNode;
 }
@@ -63,7 +65,11 @@ export const AppButton = memo(function AppButton(props: AppButtonProps) {
       variant="contained"
       disabled={disabled}
       style={style}
+      aria-label={props["aria-label"]}
       onClick={onClick}
+      onPointerDown={props.onPointerDown}
+      onMouseDown={props.onMouseDown}
+      onKeyDown={props.onKeyDown}
     >
       {children}
     </Button>

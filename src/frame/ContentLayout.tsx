@@ -5,6 +5,7 @@ import "./ContentLayout.css";
 import { ContentLayoutTheme } from "./ContentLayoutTheme";
 import { FlexibleHeader, type FlexibleHeaderProps } from "./header/FlexibleHeader";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./header/flexibleHeaderShape";
+import { useFocusOnArrival } from "./navigation/useFocusOnArrival";
 import { useScrollRestoration } from "./navigation/useScrollRestoration";
 
 const contentClassName = "ContentLayout__Content";
@@ -32,6 +33,7 @@ export function ContentLayout({
   children,
 }: ContentLayoutProps) {
   useScrollRestoration(contentClassName);
+  const content = useFocusOnArrival();
   const paddingTop = flexibleHeaderProps ? openHeight(flexibleHeaderProps) : flexibleHeaderHeight;
   return (
     <div className="ContentLayout">
@@ -47,7 +49,13 @@ export function ContentLayout({
         ) : (
           flexibleHeader
         )}
-        <main className={`${contentClassName} ${contentClassName}--${contentBackground}`} style={{ paddingTop }}>
+        {/* A stop of the Tab key, or a screen without buttons could not be scrolled once the focus has left it. */}
+        <main
+          ref={content}
+          tabIndex={0}
+          className={`${contentClassName} ${contentClassName}--${contentBackground}`}
+          style={{ paddingTop }}
+        >
           {children}
         </main>
       </div>

@@ -1,10 +1,10 @@
 import { createElement, Fragment, memo, type ReactNode } from "react";
 import "./RichText.css";
 
-const plainElements = new Set(["sup", "b", "i", "p"]);
+const plainElements = new Set(["sup", "b", "i", "p", "kbd"]);
 
 /** The classes that texts may name; each is styled where it is used. */
-const knownClasses = new Set(["accidental", "correctedAnswer", "FieldValue", "ring", "warning"]);
+const knownClasses = new Set(["accidental", "correctedAnswer", "count", "FieldValue", "ring", "warning"]);
 
 const linkProtocols = new Set(["https:", "mailto:"]);
 
@@ -30,6 +30,7 @@ function rebuild(node: Node): ReactNode {
   const children = childrenOf(node);
   if (plainElements.has(name)) return createElement(name, null, children);
   if (name === "span" && knownClasses.has(node.className)) return <span className={node.className}>{children}</span>;
+  if (name === "code" && node.className === "shortcut") return <code className="shortcut">{children}</code>;
   const address = name === "a" && safeAddress(node.getAttribute("href") ?? "");
   if (!address) return children;
   return (

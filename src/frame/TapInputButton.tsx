@@ -16,11 +16,13 @@ interface TapInputButtonProps {
   hidden?: boolean;
   /** "Tap" when absent. */
   text?: string;
+  /** For those who cannot see it, where the text does not say what it is. */
+  name?: string;
 }
 
 /** The large round button on which rhythms are tapped. */
 export const TapInputButton = memo(function TapInputButton(props: TapInputButtonProps) {
-  const { onTap, disabled, width, height, theme, hidden, text } = props;
+  const { onTap, disabled, width, height, theme, hidden, text, name } = props;
   const { getString } = useTexts();
 
   const tap = (event: SyntheticEvent) => {
@@ -41,6 +43,7 @@ export const TapInputButton = memo(function TapInputButton(props: TapInputButton
     >
       <ButtonBase
         className="TapInputButton__Button"
+        aria-label={name}
         disabled={disabled}
         onPointerDown={tap}
         onKeyDown={onKeyDown}

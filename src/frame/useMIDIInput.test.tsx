@@ -45,3 +45,14 @@ test("the next screen takes the instruments over, and the last one lets them go"
   expect(MIDIHelper.getListener()).toBeUndefined();
   expect(disable).toHaveBeenCalledOnce();
 });
+
+test("a screen that goes leaves the instruments to one that has already taken them over", () => {
+  allowMIDI(true);
+  disable.mockClear();
+  const first = openScreen();
+  const second = openScreen();
+  first.leave();
+  vi.advanceTimersByTime(1000);
+  expect(MIDIHelper.getListener()).toBe(second.listener);
+  expect(disable).not.toHaveBeenCalled();
+});

@@ -18,6 +18,7 @@ export function useMIDIInput(app: MIDIApp, listener: MIDIInputListener): void {
     MIDIHelper.setListener(listener);
     return () => {
       turningOff = setTimeout(() => {
+        if (MIDIHelper.getListener() !== listener) return;
         MIDIHelper.setListener(undefined);
         MIDIHelper.disable();
       }, takeoverMs);

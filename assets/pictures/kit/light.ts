@@ -33,17 +33,17 @@ const clip = (id: string, shape: string, content: string) =>
   `<clipPath id="${id}"><path d="${shape}"/></clipPath><g clip-path="url(#${id})">${content}</g>`;
 
 /** Draws the scene twice: quiet everywhere, and in full colour where the light falls. */
-function lit({ light, shade }: Palette, draw: Drawing): string {
+function lit({ light, shade }: Palette, draw: Drawing, span = 500): string {
   const field = (colour: string) => bar(0, 0, WIDTH, HEIGHT, colour);
   const fading =
     `<linearGradient id="fading" x2="0" y2="1"><stop offset=".2" stop-color="${light.trace}" stop-opacity=".5"/>` +
     `<stop offset=".5" stop-color="${light.ground}" stop-opacity="0"/><stop offset="1" stop-color="${shade.ground}" stop-opacity=".55"/></linearGradient>`;
   return (
     field(shade.ground) +
-    fill(beam(FOCUS, 540, HEIGHT), shade.trace) +
+    fill(beam(FOCUS, span + 40, HEIGHT), shade.trace) +
     draw(shade) +
     fading +
-    clip("beam", beam(FOCUS, 500, HEIGHT), field(light.ground) + field("url(#fading)") + draw(light))
+    clip("beam", beam(FOCUS, span, HEIGHT), field(light.ground) + field("url(#fading)") + draw(light))
   );
 }
 
@@ -52,6 +52,34 @@ export const picture = (palette: Palette, draw: Drawing) => sheet(WIDTH, HEIGHT,
 /** What stands in the light, close enough to be known at a width of 180 px. */
 export const thumbnail = (palette: Palette, draw: Drawing) =>
   sheet(WIDTH / 2, HEIGHT / 2, place(WIDTH / 4 - FOCUS, -HEIGHT / 4, lit(palette, draw)));
+
+export const VIGNETTE = { width: 560, height: 390 };
+
+/** What stands in the light, seen through a round window. Outside it the lines run out on the page, in `colour`. */
+export function vignette({ light }: Palette, draw: Drawing, colour: string, scale: number): string {
+  const { width, height } = VIGNETTE;
+  const centred = (drawing: string) => place(0, 0, place(-FOCUS, -MIDDLE, drawing), { scale });
+  const runningOut =
+    `<linearGradient id="out"><stop/><stop offset=".2" stop-color="#fff"/><stop offset=".8" stop-color="#fff"/><stop offset="1"/></linearGradient>` +
+    `<mask id="band">${bar(-width / 2, -130, width, 260, "url(#out)")}</mask>` +
+    `<g mask="url(#band)">${centred(draw(silhouette(colour)))}</g>`;
+  const scene =
+    bar(0, 0, WIDTH, HEIGHT, light.shadow) + fill(beam(FOCUS, 300 / scale, HEIGHT), light.ground) + draw(light);
+  const inside = clip("window", "M-190 0A190 190 0 0 0 190 0A190 190 0 0 0 -190 0Z", centred(scene));
+  return sheet(width, height, place(width / 2, height / 2, runningOut + inside));
+}
+
+/** One object in a wide light, for a card that shows all of its picture. The drawing's origin is the middle. */
+export const card = (palette: Palette, draw: Drawing) =>
+  sheet(
+    720,
+    480,
+    place(
+      360 - FOCUS,
+      240 - MIDDLE,
+      lit(palette, (ink) => place(FOCUS, MIDDLE, draw(ink)), 720),
+    ),
+  );
 
 /** A whole page to write on: its light is turned down, and divided when it has several colours. */
 export function page(lights: readonly Ink[], shade: Ink, draw: Drawing): string {

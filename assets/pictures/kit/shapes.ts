@@ -22,3 +22,7 @@ export const place = (x: number, y: number, drawing: string, { turn = 0, scale =
 
 export const sheet = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${content}</svg>`;
+
+/** So many drawings of one kind, counted from 0: keys, strings, frets. */
+export const series = (count: number, draw: (n: number) => string) =>
+  Array.from({ length: count }, (_, n) => draw(n)).join("");

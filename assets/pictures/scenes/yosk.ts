@@ -17,9 +17,9 @@ export const reading = (ink: Ink) =>
 
 /** The staff with something that reaches beyond it: smaller than usual, because a header shows little more than its lines. */
 const tall =
-  (draw: Drawing, rise = 0): Drawing =>
+  (draw: Drawing, scale: number, rise = 0): Drawing =>
   (ink) =>
-    place(FOCUS, MIDDLE - rise, place(-FOCUS, -MIDDLE, staff(ink, -WIDTH, 2 * WIDTH) + draw(ink)), { scale: 0.88 });
+    place(FOCUS, MIDDLE - rise, place(-FOCUS, -MIDDLE, staff(ink, -WIDTH, 2 * WIDTH) + draw(ink)), { scale });
 
 /** The notes have the names of a violin's strings, and the A is the one to tune by. */
 export const score = tall(
@@ -29,19 +29,27 @@ export const score = tall(
     noteAt(ink, 664, 6, ink.gap) +
     noteAt(ink, 776, 3, ink.spark) +
     noteAt(ink, 852, 7, ink.gap),
+  0.8,
 );
+
+/** The card of a level shows a band of 200, which has to hold a whole treble clef. */
+const clefScale = 0.68;
 
 /** A clef, and the note on the line that it names: where on the staff the clef has its middle, and where the note stands. */
 const naming = (clef: Glyph, middle: number, named: number, rise?: number) =>
-  tall((ink) => {
-    const at = (x: number, position: number, draw: Drawing) => place(x, staffY(position), solid(ink, draw));
-    return (
-      at(FOCUS - 70, middle, (ink) => sign(clef, ink.face)) +
-      at(FOCUS + 90, named, (ink) => note(ink.spark, { down: named >= 4 }))
-    );
-  }, rise);
+  tall(
+    (ink) => {
+      const at = (x: number, position: number, draw: Drawing) => place(x, staffY(position), solid(ink, draw));
+      return (
+        at(FOCUS - 70, middle, (ink) => sign(clef, ink.face)) +
+        at(FOCUS + 90, named, (ink) => note(ink.spark, { down: named >= 4 }))
+      );
+    },
+    clefScale,
+    rise,
+  );
 
 export const treble = naming("clefG", 4, 2);
 export const alto = naming("clefC", 4, 4);
 /** Raised, because half of this clef hangs below the staff. */
-export const soprano = naming("clefC", 0, 0, 30);
+export const soprano = naming("clefC", 0, 0, 24);

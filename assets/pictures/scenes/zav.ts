@@ -17,18 +17,21 @@ export function fork(ink: Ink): string {
 
 /** Five lines go in at one ear, and between the ears they are sound. */
 export function listening(ink: Ink): string {
-  const ear = MIDDLE + 36;
-  const apart = 24;
+  // The widest header shows a band of 200.
+  const scale = 0.78;
+  const ear = MIDDLE + 32;
+  const reach = EAR * scale;
+  const apart = 24 * scale;
   const y = (n: number, x: number) => {
-    const outside = Math.abs(x - FOCUS) - EAR;
-    if (outside < 0) return ear + n * apart * Math.cos((3 * Math.PI * (x - FOCUS + EAR)) / EAR);
+    const outside = Math.abs(x - FOCUS) - reach;
+    if (outside < 0) return ear + n * apart * Math.cos((3 * Math.PI * (x - FOCUS + reach)) / reach);
     const cable = ear + n * apart;
     return cable + (MIDDLE + n * SPACE - cable) * ease(outside, 60, 300);
   };
-  return fiveLines(ink, (n) => curve(0, WIDTH, (x) => y(n, x), 2), -2) + place(FOCUS, ear, headphones(ink));
+  return fiveLines(ink, (n) => curve(0, WIDTH, (x) => y(n, x), 2), -2) + place(FOCUS, ear, headphones(ink), { scale });
 }
 
-export const firstSound = (ink: Ink) => staff(ink) + place(FOCUS - 10, MIDDLE + 6, triangle(ink), { scale: 0.86 });
+export const firstSound = (ink: Ink) => staff(ink) + place(FOCUS - 10, MIDDLE + 6, triangle(ink), { scale: 0.76 });
 
 /** A string swinging in equal parts, with the places that it has come from. Level 3 is the third harmonic. */
 export const harmonic =

@@ -63,6 +63,7 @@ test("the configuration of a rhythm drill has the last word, once it has been re
   expect(drill.getProperty("questions", 0)).toBe(8);
   drill.getDrillConfig().tempo = 90;
   expect(drill.getProperty("questions", 0)).toBe(12);
+  expect(drill.getProperty("QUESTIONS", 0)).toBe(12);
   const read = new CustomDrill(KIV, drill.getString());
   expect(read.getProperty("questions", 0)).toBe(12);
   expect(read.getDrillConfig().tempo).toBe(90);

@@ -91,7 +91,8 @@ export class CustomDrill {
 
   /** The number kept under a key, or `otherwise` when there is none. */
   getProperty(key: string, otherwise: number): number {
-    if (key === "questions" && this.drillConfig instanceof DrillConfig) return this.drillConfig.numberOfQuestions;
+    if (key.toLowerCase() === "questions" && this.drillConfig instanceof DrillConfig)
+      return this.drillConfig.numberOfQuestions;
     return this.properties.get(key)?.[0] ?? otherwise;
   }
 

@@ -1,5 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
+import { clamp } from "../../core/utils/numbers";
 import type { DrillType } from "../DrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
 import type { CustomDrill } from "./CustomDrill";
@@ -33,7 +34,9 @@ export function getDefaultTimeLimit(drill: CustomDrill): number {
   checkApp(app);
   if (app === AppId.YOSK) return AppConfig[app].defaultTimeLimit;
   if (type === ZAVDrillType.MelodicDictation) {
-    return 4000 * drill.getProperty("numberOfNotes", AppConfig[app].melodicDictationDefaultNumberOfNotes);
+    const config = AppConfig[app];
+    const notes = drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
+    return 4000 * clamp(notes, config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes);
   }
   return timeLimits.get(type) ?? 6000;
 }

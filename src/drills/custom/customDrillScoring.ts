@@ -1,39 +1,77 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
+import type { KIVDrillType } from "../../core/KIVDrillType";
+import { clamp } from "../../core/utils/numbers";
+import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { getRhythmScoring } from "../scoring/rhythmScoring";
 import { getPointsPerAnswer, type PointsRule } from "../scoring/scoring";
 import type { CustomDrill } from "./CustomDrill";
 import { getDefaultTimeLimit } from "./customDrillDefaults";
 
-/** Stands in a property for a value that the drill leaves open. */
-const unset = -1;
+// Custom drills also come from other users. Scoring values outside the ranges of the editor are brought into them here.
+
+type Range = readonly [low: number, high: number];
+
+/** By stars, for a drill that names none. */
+const usualMaxWrongAnswers: Readonly<Record<number, number>> = { 4: 2, 3: 4, 2: 8 };
 
 /** How a custom drill of Zavelin or Yoskel is scored. */
 export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: number): PointsRule {
-  const pointsPerAnswer = drill.getProperty("pointsPerAnswer", unset);
-  const timeLimit = drill.getProperty("timeLimit", unset);
-  const { defaultNumberOfQuestions } = AppConfig[drill.app];
+  const ranges = getRanges(drill);
+  /** A negative value is one that the drill leaves open. */
+  const read = (key: string, range: Range, otherwise: number) => {
+    const value = drill.getProperty(key, -1);
+    return value < 0 ? otherwise : bringInto(range, value);
+  };
+  const usualPoints = getPointsPerAnswer(
+    numberOfQuestions,
+    AppConfig[drill.app].defaultNumberOfQuestions,
+    AppConfig[AppId.ZAV].pointsPerAnswer,
+  );
   return {
-    pointsPerAnswer:
-      pointsPerAnswer === unset
-        ? getPointsPerAnswer(numberOfQuestions, defaultNumberOfQuestions, AppConfig[AppId.ZAV].pointsPerAnswer)
-        : pointsPerAnswer,
-    timeLimit: timeLimit === unset ? getDefaultTimeLimit(drill) : timeLimit,
+    pointsPerAnswer: read("pointsPerAnswer", ranges.points, usualPoints),
+    timeLimit: read("timeLimit", ranges.timeLimitMs, getDefaultTimeLimit(drill)),
     forcedTimeLimit: drill.getProperty("forcedTimeLimit", 1) === 1,
-    bonusPoints: drill.getProperty("bonusPointsPerMs", 1),
+    bonusPoints: read("bonusPointsPerMs", ranges.bonus, 1),
     bonusPeriodMs: 1,
-    getMaxWrongAnswers: (stars) => getMaxWrongAnswers(drill, stars),
+    getMaxWrongAnswers: (stars) => {
+      const usual = usualMaxWrongAnswers[stars];
+      return usual === undefined ? 0 : read(`maxWrongAnswers_${stars}stars`, ranges.wrongAnswers, usual);
+    },
   };
 }
 
-function getMaxWrongAnswers(drill: CustomDrill, stars: number): number {
-  switch (stars) {
-    case 4:
-      return drill.getProperty("maxWrongAnswers_4stars", 2);
-    case 3:
-      return drill.getProperty("maxWrongAnswers_3stars", 4);
-    case 2:
-      return drill.getProperty("maxWrongAnswers_2stars", 8);
-    default:
-      return 0;
-  }
+/** How a custom drill of Kivrel is scored. */
+export function getCustomRhythmScoring(drill: CustomDrill, config: DrillConfig): PointsRule {
+  const ranges = getRanges(drill);
+  const rule = getRhythmScoring(drill.type as KIVDrillType, config);
+  return {
+    ...rule,
+    pointsPerAnswer: bringInto(ranges.points, rule.pointsPerAnswer),
+    timeLimit: bringInto(ranges.timeLimitMs, rule.timeLimit),
+    bonusPoints: bringInto(ranges.bonus, rule.bonusPoints),
+    getMaxWrongAnswers: (stars) => bringInto(ranges.wrongAnswers, rule.getMaxWrongAnswers(stars)),
+  };
+}
+
+const bringInto = ([low, high]: Range, value: number) => clamp(Math.round(value), low, high);
+
+function getRanges(drill: CustomDrill): Record<"points" | "bonus" | "wrongAnswers" | "timeLimitMs", Range> {
+  const config = AppConfig[drill.app];
+  return {
+    points: [config.customDrillsMinPointsPerAnswer, config.customDrillsMaxPointsPerAnswer],
+    bonus: [config.customDrillsMinBonusPoints, config.customDrillsMaxBonusPoints],
+    wrongAnswers: [0, config.customDrillsMaxNumberOfQuestions],
+    timeLimitMs: getTimeLimitRangeMs(drill),
+  };
+}
+
+function getTimeLimitRangeMs({ app, type }: CustomDrill): Range {
+  const { customDrillsMinTimeLimit: low, customDrillsMaxTimeLimit: high } = AppConfig[app];
+  if (app !== AppId.KIV) return [low, high];
+  // Kivrel gives the time for a dictation in seconds, and has another range for the precision of taps.
+  return isADictationDrill(type as KIVDrillType)
+    ? [low * 1000, high * 1000]
+    : [AppConfig[app].customDrillsMinPrecisionLimit, AppConfig[app].customDrillsMaxPrecisionLimit];
 }

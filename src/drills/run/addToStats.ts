@@ -8,7 +8,6 @@ export function addToStats(stats: DrillStats, { correct, responseTime }: DrillQu
   if (correct) stats.numberOfCorrectQuestions++;
   stats.averageResponseTime = Math.trunc(total / stats.numberOfQuestions);
   stats.maximumResponseTime = Math.max(stats.maximumResponseTime, responseTime);
-  // 0 stands for none yet.
-  const { minimumResponseTime: minimum } = stats;
-  stats.minimumResponseTime = minimum > 0 ? Math.min(minimum, responseTime) : responseTime;
+  const isFirst = stats.numberOfQuestions === 1;
+  stats.minimumResponseTime = isFirst ? responseTime : Math.min(stats.minimumResponseTime, responseTime);
 }

@@ -42,6 +42,21 @@ test.each([classic, easy, arcade])("a run is held against the best one before it
   expect(finish(props, 1)).toMatchObject({ highScore: false, equalScore: true, previousStats });
 });
 
+test("no points are no high score, however often they are reached", () => {
+  for (const props of [{ ...classic, drill: 4 }, { ...classic, drill: 4 }, quick("2", false), quick("2", true)]) {
+    expect(finish(props, 10)).toMatchObject({ score: 0, highScore: false, equalScore: false });
+  }
+});
+
+test("times that were never measured are shown and kept as 0", () => {
+  const props = { ...classic, drill: 2, drillType: ZAVDrillType.IntervalRecognition };
+  const unmeasured = { minimumResponseTime: -1, averageResponseTime: -1, maximumResponseTime: -1 };
+  const stats = { ...createDrillStats(app), ...unmeasured, numberOfQuestions: 10, numberOfCorrectQuestions: 5 };
+  finishRun(props, stats, getScoringRule(props, 10), 1000);
+  const zeros = { minimumResponseTime: 0, averageResponseTime: 0, maximumResponseTime: 0 };
+  expect([stats, getAppDataStore(app).getState().classicModeState.drills[112]]).toMatchObject([zeros, zeros]);
+});
+
 describe("a quick custom drill", () => {
   test.each([
     { drill: "2", isUnsaved: false, first: true, high: true, kept: "best" },

@@ -21,6 +21,10 @@ export type RunOutcome = Pick<
 
 /** Scores a run that has come to its end, keeps it when none was better, and tells the user's school. */
 export function finishRun(props: DrillProps, stats: DrillStats, scoring: ScoringRule, nowMs: number): RunOutcome {
+  // Times that were never measured stand at -1, as when no tap of a rhythm drill has met its note.
+  for (const time of ["minimumResponseTime", "averageResponseTime", "maximumResponseTime"] as const) {
+    stats[time] = Math.max(0, stats[time]);
+  }
   scoreRun(stats, scoring);
   const previousStats = keepIfBetter(props, stats, nowMs);
   queueScoreEvent(props, stats, nowMs);
@@ -29,8 +33,8 @@ export function finishRun(props: DrillProps, stats: DrillStats, scoring: Scoring
     scoring,
     previousStats: previousStats ?? createDrillStats(props.app),
     firstTimeCompleted: previousStats === undefined,
-    highScore: score > (previousStats?.score ?? -1),
-    equalScore: score === previousStats?.score,
+    highScore: score > (previousStats?.score ?? 0),
+    equalScore: score > 0 && score === previousStats?.score,
   };
 }
 

@@ -11,7 +11,7 @@ export function getReadingTimeLimit(number: number): number {
     // A clef or its ledger lines: the last drill asks again what the others have taught.
     case 9:
       return drill === 9 ? lowerTimeLimit : defaultTimeLimit;
-    // Notes far above the staff, then far below it.
+    // Notes far below the staff, then far above it.
     case 12:
       return drill === 5 || drill === 12 ? lowerTimeLimit : defaultTimeLimit;
     // Key signatures: one at a time, then mixed.

@@ -84,9 +84,9 @@ test("the easy mode is patient", () => {
   expect(score(easy, { of: 24, correct: 24, averageMs: 7500 })).toEqual({ stars: 5, timeBonus: 500, score: 5300 });
 });
 
-test("an arcade run is worth all its answers, those that ended it too", () => {
+test.each([17, 20])("an arcade run with %i of 20 is worth all its answers, and nothing more", (correct) => {
   const arcade = { type: DrillMode.Arcade, drill: 1 } as const;
-  const run = { of: 20, correct: 17, averageMs: 100 };
+  const run = { of: 20, correct, averageMs: 100 };
   expect(score({ app: ZAV, ...arcade }, run)).toEqual({ stars: 0, timeBonus: 0, score: 3000 });
   const config = DrillConfig.getDefaultArcadeConfig(KIVDrillType.RhythmReading);
   expect(score({ app: KIV, ...arcade }, run, config)).toEqual({ stars: 0, timeBonus: 0, score: 2000 });
@@ -167,4 +167,24 @@ test.each([
 ])("custom drill, $name: stars, bonus and score are $result", ({ props, run, result }) => {
   const { stars, timeBonus, score: points } = score(props, run);
   expect([stars, timeBonus, points]).toEqual(result);
+});
+
+// Ten right answers of 1000 ms each.
+test.each([
+  { drill: "9|scales=1|pointsPerAnswer=100|bonusPointsPerMs=-1", points: 1000 + 11_000 },
+  { drill: "2|pointsPerAnswer=0|bonusPointsPerMs=0|timeLimit=2000", points: 100 + 1000 },
+  { drill: "2|pointsPerAnswer=-7|timeLimit=-7", points: 4800 + 5000 },
+  { drill: "2|pointsPerAnswer=999|bonusPointsPerMs=999|timeLimit=999999", points: 3000 + 5 * 59_000 },
+  { drill: "10|pointsPerAnswer=100|numberOfNotes=999", points: 1000 + 51_000 },
+])("the values of $drill are brought into range", ({ drill, points }) => {
+  expect(score(quick(new CustomDrill(ZAV, drill)), { of: 10, correct: 10, averageMs: 1000 }).score).toBe(points);
+});
+
+test.each([
+  { type: KIVDrillType.RhythmReading, points: 500 + 5 * 400 },
+  { type: KIVDrillType.RhythmDictations, points: 500 + 5 * 180 },
+])("the values of a custom rhythm drill of type $type are brought into range", ({ type, points }) => {
+  const drill = new CustomDrill(KIV, type);
+  const config = Object.assign(drill.getDrillConfig(), { pointsPerAnswer: -1, bonusPoints: 0, timeLimit: Infinity });
+  expect(score(quick(drill), { of: 10, correct: 10, averageMs: 100 }, config).score).toBe(points);
 });

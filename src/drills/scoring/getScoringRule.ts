@@ -10,7 +10,7 @@ import {
   getEasyScoring,
 } from "./builtInScoring";
 import { getNumber } from "../classicNumbering";
-import { getCustomDrillScoring } from "../custom/customDrillScoring";
+import { getCustomDrillScoring, getCustomRhythmScoring } from "../custom/customDrillScoring";
 import type { DrillContentProps } from "../DrillProps";
 import { getRhythmScoring } from "./rhythmScoring";
 import type { PointsRule, ScoringRule, ModeRule } from "./scoring";
@@ -21,13 +21,18 @@ export function getScoringRule(
   numberOfQuestions: number,
   rhythmConfig?: DrillConfig,
 ): ScoringRule {
-  const points = rhythmConfig
-    ? getRhythmScoring(props.drillType as KIVDrillType, rhythmConfig)
-    : getPointsRule(props, numberOfQuestions);
-  return { ...points, ...getModeRule(props) };
+  return { ...getPointsRule(props, numberOfQuestions, rhythmConfig), ...getModeRule(props) };
 }
 
-function getPointsRule(props: DrillContentProps, numberOfQuestions: number): PointsRule {
+function getPointsRule(props: DrillContentProps, numberOfQuestions: number, rhythmConfig?: DrillConfig): PointsRule {
+  if (props.type === DrillMode.CustomProgramDrill || props.type === DrillMode.QuickCustomDrill) {
+    const drill =
+      props.type === DrillMode.QuickCustomDrill
+        ? props.quickCustomDrill
+        : props.customProgramDrill.getCustomDrill(props.app);
+    return rhythmConfig ? getCustomRhythmScoring(drill, rhythmConfig) : getCustomDrillScoring(drill, numberOfQuestions);
+  }
+  if (rhythmConfig) return getRhythmScoring(props.drillType as KIVDrillType, rhythmConfig);
   switch (props.type) {
     case DrillMode.Classic: {
       const number = getNumber(props.app, props.level, props.chapter, props.drill);
@@ -39,10 +44,6 @@ function getPointsRule(props: DrillContentProps, numberOfQuestions: number): Poi
       return getEasyScoring(numberOfQuestions);
     case DrillMode.Arcade:
       return getArcadeScoring(props.app);
-    case DrillMode.CustomProgramDrill:
-      return getCustomDrillScoring(props.customProgramDrill.getCustomDrill(props.app), numberOfQuestions);
-    case DrillMode.QuickCustomDrill:
-      return getCustomDrillScoring(props.quickCustomDrill, numberOfQuestions);
   }
 }
 

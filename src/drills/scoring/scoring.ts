@@ -19,7 +19,7 @@ export interface PointsRule {
 
 /** What the mode makes of it. */
 export interface ModeRule {
-  /** In arcade mode, where wrong answers end the run, every answer counts. */
+  /** In arcade mode, where wrong answers end the run, every answer counts and speed earns nothing. */
   readonly countsWrongAnswers: boolean;
   readonly givesStars: boolean;
   /** What the user needs to go on; below 2 any run will do. */
@@ -46,7 +46,8 @@ export function scoreRun(run: DrillStats, rule: ScoringRule): void {
       run.timeBonus = clamp(best, 0, points) - points;
     }
   }
-  if (marginMs > 0 && wrong === 0) run.timeBonus = Math.round((marginMs * rule.bonusPoints) / rule.bonusPeriodMs);
+  const earnsBonus = !rule.countsWrongAnswers && marginMs > 0 && wrong === 0;
+  if (earnsBonus) run.timeBonus = Math.round((marginMs * rule.bonusPoints) / rule.bonusPeriodMs);
 
   run.score = points + run.timeBonus;
   if (debugLogging) {

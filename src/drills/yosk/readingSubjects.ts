@@ -1,6 +1,11 @@
 import { AppId } from "../../core/AppId";
 import { getString } from "../../core/texts/getString";
 import { capitalize } from "../../core/utils/texts";
+import { Clef } from "../../music/pitch/Clef";
+import { KeySignature } from "../../music/pitch/KeySignature";
+import { getArcadeContent } from "./configs/arcadeDrills";
+import { getClassicContent } from "./configs/classicDrills";
+import type { ReadingContent } from "./configs/NoteReadingDrillConfig";
 
 /** What a reading drill is about: one clef, by its sign and line, the keys that it is read in, or several clefs. */
 export enum ReadingSubject {
@@ -15,27 +20,31 @@ export enum ReadingSubject {
   MixedClefs = "mixed_clefs",
 }
 
-const { Treble, Bass, Alto, Tenor, Soprano, MezzoSoprano, Baritone, Keys, MixedClefs } = ReadingSubject;
+const { Keys, MixedClefs } = ReadingSubject;
 
-/** By level and chapter. */
-const classicSubjects: readonly (readonly ReadingSubject[])[] = [
-  [Treble, Treble, Keys, Treble, Bass, Bass, Keys, MixedClefs],
-  [Alto, Alto, Keys, MixedClefs, Tenor, Tenor, Keys, MixedClefs],
-  [Soprano, Soprano, Keys, MezzoSoprano, MezzoSoprano, Keys, Baritone, Baritone, Keys, MixedClefs],
-];
+/** The clefs that Yoskel asks for. */
+const subjectsOfClefs: Readonly<Partial<Record<Clef, ReadingSubject>>> = {
+  [Clef.TrebleClef]: ReadingSubject.Treble,
+  [Clef.BassClef]: ReadingSubject.Bass,
+  [Clef.AltoClef]: ReadingSubject.Alto,
+  [Clef.TenorClef]: ReadingSubject.Tenor,
+  [Clef.SopranoClef]: ReadingSubject.Soprano,
+  [Clef.MezzoSopranoClef]: ReadingSubject.MezzoSoprano,
+  [Clef.BaritoneClef]: ReadingSubject.Baritone,
+};
 
-const arcadeSubjects: readonly ReadingSubject[] = [
-  ...[Treble, Keys, Bass, Keys, MixedClefs],
-  ...[Alto, Keys, MixedClefs, Tenor, Keys, MixedClefs, MixedClefs],
-  ...[Soprano, Keys, MezzoSoprano, Keys, Baritone, Keys, MixedClefs],
-];
-
+/** All drills of a chapter have the same one. */
 export function getClassicSubject(level: number, chapter: number): ReadingSubject {
-  return classicSubjects[level - 1]![chapter - 1]!;
+  return getSubject(getClassicContent({ level, chapter, drill: 1 }));
 }
 
 export function getArcadeSubject(drill: number): ReadingSubject {
-  return arcadeSubjects[drill - 1]!;
+  return getSubject(getArcadeContent(drill));
+}
+
+function getSubject({ availableClefs, availableKeySignatures }: ReadingContent): ReadingSubject {
+  if (availableClefs.length > 1) return MixedClefs;
+  return availableKeySignatures.includes(KeySignature.CMajor) ? subjectsOfClefs[availableClefs[0]!]! : Keys;
 }
 
 /** "Treble clef", "Mixed clefs". */
@@ -43,4 +52,10 @@ export function getSubjectTitle(subject: ReadingSubject): string {
   if (subject === Keys) return getString("drill_type_key_signatures", "drill_types", AppId.YOSK);
   if (subject === MixedClefs) return getString("drill_type_mix", "drill_types", AppId.YOSK);
   return capitalize(getString(`clef_${subject}`, "clefs", AppId.YOSK));
+}
+
+/** "treble clef". Empty for a clef that the app does not know. */
+export function getClefName(clef: Clef): string {
+  const subject = subjectsOfClefs[clef];
+  return subject ? getString(`clef_${subject}`, "clefs", AppId.YOSK) : "";
 }

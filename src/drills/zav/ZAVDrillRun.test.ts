@@ -153,6 +153,15 @@ describe("an arcade drill", () => {
     expect(state).toMatchObject({ status: AboutToBeFinished, stats: { numberOfQuestions: 5, stars: 0, score: 750 } });
   });
 
+  test("counts down also when the question is silenced before it sounds", () => {
+    const { run, state } = start(arcade);
+    play.mockImplementation(() => {});
+    run.next();
+    run.hush();
+    vi.advanceTimersByTime(435 + 8000);
+    expect(state.question).toMatchObject({ isAnArcadeTimeout: true });
+  });
+
   test("does not go on counting when the user has left", () => {
     const { run, state } = start(arcade);
     run.next();

@@ -293,19 +293,22 @@ export class ZAVDrillRun<
   /** The time to answer begins with the last note. When that is, is known for sure only once the first one sounds. */
   private askAloud(phrase: Phrase, question: DrillQuestion): void {
     question.startTime += (phrase.notes.length - 1) * phrase.speed;
+    // A sound that is stopped before it begins never reports, so the countdown cannot wait for it.
+    this.restartCountdown(phrase);
     this.soundBanks.changeSoundBank();
     this.sound.play(phrase, (lastNoteMs) => {
       if (question !== this.state.question || question.answered) return;
       question.startTime = lastNoteMs;
-      if (this.config.drillMode === DrillMode.Arcade) this.startCountdown(phrase);
+      this.restartCountdown(phrase);
     });
   }
 
-  private startCountdown({ notes, speed }: Phrase): void {
+  private restartCountdown({ notes, speed }: Phrase): void {
     const { state, props } = this;
-    const drillNumber = props.type === DrillMode.Arcade ? props.drill : 0;
+    if (props.type !== DrillMode.Arcade) return;
+    clearTimeout(this.timeout);
     const answered = state.stats.numberOfQuestions;
-    const durationMs = getArcadeCountdown(this.drillType, drillNumber, notes.length, speed, answered);
+    const durationMs = getArcadeCountdown(this.drillType, props.drill, notes.length, speed, answered);
     this.countdown = { durationMs };
     this.timeout = setTimeout(() => this.onTimeout(), durationMs);
     this.screen.updateUI();

@@ -29,7 +29,7 @@ export function AppMenu({ app }: { app: AppId }) {
   // The main menu leads to the settings too, so in a low window they are the entry to go.
   const hasRoomForSettings = window.innerHeight >= otherHeight + entryHeight * (sections.length + 2);
   return (
-    <ContentMenu theme={theme}>
+    <ContentMenu label={getString("app_name", "general", app)} theme={theme}>
       <AppZone app={app} />
       {continuePath && (
         <>

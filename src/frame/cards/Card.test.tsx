@@ -10,3 +10,8 @@ test("nothing reached yet is a result too", () => {
   expect(screen.getByRole("img", { name: "0 / 5" }).children).toHaveLength(5);
   expect(screen.getByText("Score:").parentElement?.textContent).toBe("Score: -");
 });
+
+test("a screen reader can tell cards of the same title apart", () => {
+  render(<Card number="Drill 2" title="Treble clef" text="New: B" onClick={() => {}} theme={ThemeMode.Light} />);
+  expect(screen.getByRole("button", { name: "Drill 2 Treble clef", description: "New: B" })).toBeDefined();
+});

@@ -40,7 +40,7 @@ interface CardProps extends CardResultsProps {
 /** One choice in a list: a level, a mode, a drill. */
 export function Card(props: CardProps) {
   const { title, text, imagePath, tint, width = 600, theme, onClick, onDoubleClick, actionBar } = props;
-  const titleId = useId();
+  const [numberId, titleId, textId] = [useId(), useId(), useId()];
   const modifiers = [theme, props.smallTitle && "smallTitle", props.selected && "selected", props.cut && "cut"].filter(
     Boolean,
   );
@@ -55,7 +55,9 @@ export function Card(props: CardProps) {
           // Beside the content, not around it: a card may hold a button of its own.
           <ButtonBase
             className="Card__ClickArea"
-            aria-labelledby={titleId}
+            // The drills of a chapter often share their title.
+            aria-labelledby={props.number ? `${numberId} ${titleId}` : titleId}
+            aria-describedby={text ? textId : undefined}
             disableRipple={props.disableRipple}
             onClick={onClick}
             onDoubleClick={onDoubleClick}
@@ -67,12 +69,16 @@ export function Card(props: CardProps) {
         <div className="Card__Content">
           {props.leftIcon && <div className="Card__LeftIcon">{props.leftIcon}</div>}
           <div className="Card__Texts">
-            {props.number && <div className="Card__Number">{props.number}</div>}
+            {props.number && (
+              <div className="Card__Number" id={numberId}>
+                {props.number}
+              </div>
+            )}
             <h2 className="Card__Title" id={titleId}>
               {title}
             </h2>
             {text && (
-              <p className="Card__Text">
+              <p className="Card__Text" id={textId}>
                 <RichText markup={text} />
               </p>
             )}

@@ -2,7 +2,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
-import type { ReactNode } from "react";
+import { useEffect, useRef, type ReactNode } from "react";
 import { Utils } from "../../core/utils/Utils";
 import { RichText } from "../RichText";
 
@@ -16,6 +16,14 @@ interface AlertDialogProps {
 
 /** What all alerts look like: a title, something to read, and the buttons in one row. */
 export function AlertDialog({ title, content, text, children }: AlertDialogProps) {
+  const body = useRef<HTMLElement>(null);
+  useEffect(() => {
+    const element = body.current;
+    // The keys scroll only what holds the focus, and the buttons lie outside a long text.
+    if (!text || !element || element.scrollHeight <= element.clientHeight) return;
+    element.tabIndex = 0;
+    element.focus();
+  }, [text]);
   const description = text && (
     <DialogContentText id="alert-dialog-description" component="div">
       <RichText markup={Utils.nlToBr(text)} />
@@ -24,7 +32,11 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
   return (
     <>
       {title && <DialogTitle>{title}</DialogTitle>}
-      {(content ?? description) && <DialogContent>{content ?? description}</DialogContent>}
+      {(content ?? description) && (
+        <DialogContent ref={body} sx={{ outline: "none" }}>
+          {content ?? description}
+        </DialogContent>
+      )}
       <DialogActions>{children}</DialogActions>
     </>
   );

@@ -2,9 +2,13 @@ import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
 import { useKeyboardShortcut, type ShortcutHandler } from "../keyboard/useKeyboardShortcut";
 
-/** Binds a key of a drill. It does nothing while a dialog lies over the drill. */
+/** In an open menu, letters choose among its items. */
+const isTypedInMenu = ({ target }: KeyboardEvent) =>
+  target instanceof Element && target.closest("[role=menu]") !== null;
+
+/** Binds a key of a drill. It does nothing while a dialog or a menu lies over the drill. */
 export function useDrillKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {
-  useKeyboardShortcut(shortcut, (event) => !isDialogOpen() && onPress(event), repeats);
+  useKeyboardShortcut(shortcut, (event) => !isDialogOpen() && !isTypedInMenu(event) && onPress(event), repeats);
 }
 
 interface DrillKeyProps {

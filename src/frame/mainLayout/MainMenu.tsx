@@ -24,7 +24,7 @@ export function MainMenu() {
     : AppUtils.getCurrentAppFromPathname(pathname, undefined);
 
   return (
-    <nav className="MainMenu">
+    <nav className="MainMenu" aria-label={getString("menu_main", "menu")}>
       <div
         className="MainMenu__Bar"
         style={{ backgroundColor: AppUtils.getAppThemedColor(windowApp, theme, "ActionBarDefault") }}

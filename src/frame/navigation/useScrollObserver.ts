@@ -28,7 +28,8 @@ export function useScrollObserver(
     element.addEventListener("scroll", follow, { passive: true });
 
     const content = followsHeight ? element.firstElementChild : null;
-    const stopWatching = content && watchHeight(content, () => resize(element));
+    // The element too: its content may be replaced by other content, with which its scroll bar comes or goes.
+    const stopWatching = content && watchSizes([content, element], () => resize(element));
     return () => {
       stopWatching?.();
       element.removeEventListener("scroll", follow);
@@ -36,15 +37,9 @@ export function useScrollObserver(
   }, [className, followsHeight, cause]);
 }
 
-/** Calls back with the first height as with every new one. Returns how to stop. */
-function watchHeight(content: Element, onChange: () => void): () => void {
-  let lastHeight: number | undefined;
-  const observer = new ResizeObserver(([entry]) => {
-    const height = entry?.contentRect.height;
-    if (height === lastHeight) return;
-    lastHeight = height;
-    onChange();
-  });
-  observer.observe(content);
+/** Calls back with the first size as with every new one. Returns how to stop. */
+function watchSizes(elements: readonly Element[], onChange: () => void): () => void {
+  const observer = new ResizeObserver(onChange);
+  for (const element of elements) observer.observe(element);
   return () => observer.disconnect();
 }

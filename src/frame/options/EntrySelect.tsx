@@ -1,6 +1,7 @@
 import ListSubheader from "@mui/material/ListSubheader";
 import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
+import { useRef } from "react";
 import { RichText } from "../RichText";
 import { isGroup, type SelectEntries, type SelectEntry } from "./selectEntries";
 
@@ -16,6 +17,12 @@ interface EntrySelectProps<Value extends number | string> {
 /** A drop-down list, with headings over its groups. */
 export function EntrySelect<Value extends number | string>(props: EntrySelectProps<Value>) {
   const { entries, value, disabled, labelId, onChange } = props;
+  // Not told by `:focus-visible`, which a click inherits from whatever had the focus when a key was last pressed.
+  const isUsedByPointer = useRef(false);
+  // After a choice with the pointer, the Space that is meant to play would open the list again.
+  const releasePointerFocus = () => {
+    if (isUsedByPointer.current) document.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
+  };
   const drawEntry = (entry: SelectEntry<Value>) => (
     <MenuItem key={entry.value} value={entry.value}>
       {/* In one piece: the toolkit sets out loose pieces side by side, without the blanks between them. */}
@@ -31,6 +38,9 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
       // Without a choice the toolkit wants the empty text.
       value={value ?? ""}
       disabled={disabled}
+      MenuProps={{ slotProps: { transition: { onExited: releasePointerFocus } } }}
+      onPointerDownCapture={() => (isUsedByPointer.current = true)}
+      onKeyDownCapture={() => (isUsedByPointer.current = false)}
       onChange={(event) => onChange(event.target.value as Value)}
     >
       {entries.flatMap((entry) =>

@@ -1,4 +1,5 @@
-import { memo, useId, useState, type ReactNode } from "react";
+import { memo, useId, useState, type KeyboardEvent, type ReactNode } from "react";
+import { clamp, roundToMaximumPlaces } from "../../core/utils/numbers";
 import { NeutralSlider } from "./NeutralSlider";
 import "./Option.css";
 import { useOptionClassName } from "./useOptionClassName";
@@ -12,6 +13,8 @@ interface SliderOptionProps {
   min: number;
   max: number;
   step?: number;
+  /** How far an arrow key moves the thumb, where `step` is too fine for that. */
+  keyStep?: number;
   disabled?: boolean;
   /** Show the value right of the slider. */
   displayLabel?: boolean;
@@ -24,9 +27,11 @@ interface SliderOptionProps {
   overrideValueLabels?: Readonly<Record<number, string>>;
 }
 
+const arrowDirections: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
+
 /** A row with a slider. */
 export const SliderOption = memo(function SliderOption(props: SliderOptionProps) {
-  const { title, description, min, max, step, disabled = false, onChange, onChangeCommitted } = props;
+  const { title, description, min, max, step, keyStep, disabled = false, onChange, onChangeCommitted } = props;
   const titleId = useId();
   const [ownValue, setOwnValue] = useState(props.defaultValue);
   const value = props.value ?? ownValue;
@@ -39,6 +44,15 @@ export const SliderOption = memo(function SliderOption(props: SliderOptionProps)
   const move = (position: number) => {
     setOwnValue(position);
     onChange?.(position);
+  };
+  const moveByKey = (event: KeyboardEvent) => {
+    const direction = arrowDirections[event.key];
+    if (!keyStep || !direction || event.altKey || event.metaKey) return;
+    event.preventDefault();
+    event.stopPropagation();
+    const position = clamp(roundToMaximumPlaces((value ?? min) + direction * keyStep, 6), min, max);
+    move(position);
+    onChangeCommitted?.(position);
   };
   return (
     <div className={className}>
@@ -53,7 +67,9 @@ export const SliderOption = memo(function SliderOption(props: SliderOptionProps)
           min={min}
           max={max}
           step={step}
+          shiftStep={keyStep && 2 * keyStep}
           disabled={disabled}
+          onKeyDownCapture={moveByKey}
           onChange={(_, position) => move(position as number)}
           onChangeCommitted={(_, position) => onChangeCommitted?.(position as number)}
         />

@@ -37,6 +37,8 @@ export const SwitchOption = memo(function SwitchOption(props: SwitchOptionProps)
       aria-checked={value}
       disabled={disabled}
       style={{ borderRadius }}
+      // A click leaves the focus where it is, or the Space that is meant to play would switch the row back.
+      onMouseDown={(event) => event.preventDefault()}
       onClick={() => onChange(!value)}
     >
       {/* The row is the control; its switch only shows the value. */}

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen, within } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { ClickableOption } from "./ClickableOption";
 import { SelectOption } from "./SelectOption";
 import { SliderOption } from "./SliderOption";
@@ -45,6 +45,23 @@ test("a choice is made among the entries, not among the headings of their groups
   fireEvent.click(list.getByText("Harp"));
   expect(onChange.mock.calls).toEqual([[1]]);
   expect(row.container.querySelector(".Option__Description")?.textContent).toBe("Harp");
+});
+
+test.each([
+  { means: "pointer", press: fireEvent.pointerDown, keepsFocus: false },
+  { means: "keyboard", press: fireEvent.keyDown, keepsFocus: true },
+])("after a choice by $means a select keeps the focus: $keepsFocus", ({ press, keepsFocus }) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  render(
+    <SelectOption title="Sound bank" defaultValue={1} values={[{ value: 1, label: "Harp" }]} onChange={() => {}} />,
+  );
+  const select = screen.getByRole("combobox");
+  fireEvent.mouseDown(select);
+  press(screen.getByRole("option"));
+  fireEvent.click(screen.getByRole("option"));
+  act(() => void vi.runAllTimers());
+  expect(document.activeElement === select).toBe(keepsFocus);
 });
 
 test("the label of a slider follows the thumb, in words where there are any", () => {

@@ -1,6 +1,7 @@
 import { memo, type MouseEvent, type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { AppId } from "../../core/AppId";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
+import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { StaffView, type StaffViewHandle } from "../canvas/StaffView";
 import { DrillBottomNavigation } from "../drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../drill/DrillKeyboardShortcutsHelper";
@@ -18,6 +19,8 @@ interface StaffInputProps {
   staffHeight: number;
   theme: ThemeMode;
   inputWheel: ReactNode;
+  /** That of the wheel, so that only keys which work are listed. */
+  drillConfig?: DrillConfig;
   onUserStaffClick: (event: MouseEvent) => void;
   onCorrectClick: () => void;
   onFinishClick: () => void;
@@ -54,7 +57,14 @@ export const StaffInput = memo(function StaffInput(props: StaffInputProps) {
         finishButtonHandler={onFinishClick}
         theme={theme}
       />
-      <DrillKeyboardShortcutsHelper app={AppId.KIV} rhythmInput noNextButton isNotADrill theme={theme} />
+      <DrillKeyboardShortcutsHelper
+        app={AppId.KIV}
+        rhythmInput
+        noNextButton
+        isNotADrill
+        drillConfig={props.drillConfig}
+        theme={theme}
+      />
     </div>
   );
 });

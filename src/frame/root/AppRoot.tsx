@@ -8,6 +8,7 @@ import { KeyModifier } from "../../core/KeyboardShortcut";
 import { AchievementSnack } from "./AchievementSnack";
 import { AppThemeProvider } from "./AppThemeProvider";
 import { DialogProvider } from "../dialogs/DialogProvider";
+import { OverlayHost } from "../overlay/OverlayHost";
 import { ImagePreloader } from "./ImagePreloader";
 import { SnackQueueRegistration } from "./SnackQueueRegistration";
 
@@ -23,6 +24,7 @@ export function AppRoot({ children }: { children: ReactNode }) {
           <SnackbarProvider Components={snackKinds}>
             <SnackQueueRegistration />
             <ImagePreloader>{children}</ImagePreloader>
+            <OverlayHost />
           </SnackbarProvider>
         </DialogProvider>
       </AppThemeProvider>

@@ -48,6 +48,7 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
     >
       <ButtonBase
         className="WheelButton__Button"
+        aria-label={item.accessibleName}
         disabled={disabled}
         disableRipple
         onPointerDown={useOnPointerDown ? onPointerDown : undefined}

@@ -7,6 +7,8 @@ export interface WheelButtonItem<Id extends WheelButtonId = WheelButtonId> {
   /** Display markup, shown when there is no content. */
   label?: string;
   content?: ReactNode;
+  /** Read aloud in place of a face that is a sign or a picture. */
+  accessibleName?: string;
   textSize?: "normal" | "smallish" | "small" | "smaller" | "custom";
   /** For the text size "custom". */
   textSizePx?: number;

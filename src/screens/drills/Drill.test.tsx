@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
-import { MemoryRouter } from "react-router";
+import { MemoryRouter, Router } from "react-router";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import generalTexts from "../../../assets/texts/en/general.json";
 import { AppId } from "../../core/AppId";
@@ -63,4 +63,22 @@ test("an unsaved drill is saved once, however often one asks", () => {
   expect(screen.queryByRole("button", { name: /dialog_save/ })).toBeNull();
   // The key is free for others.
   expect(fireEvent.keyDown(document.body, { key: "s", ctrlKey: true })).toBe(true);
+});
+
+test.each([
+  { change: "a restart", drill: 1, key: "restarted" },
+  { change: "another address under the same key of the history", drill: 2, key: "default" },
+])("$change begins another run", (next) => {
+  const navigator = { createHref: () => "", go: () => {}, push: () => {}, replace: () => {} };
+  const at = (drill: number, key: string) => (
+    <Router location={{ pathname: `/zavelin/easy/1/${drill}`, key }} navigator={navigator}>
+      <Drill app={AppId.ZAV} type={DrillMode.Easy} chapter={1} drill={drill} />
+    </Router>
+  );
+  const { container, rerender } = render(at(1, "default"));
+  const first = container.querySelector(".Drill > *")!;
+  rerender(at(1, "default"));
+  expect(first.isConnected).toBe(true);
+  rerender(at(next.drill, next.key));
+  expect(first.isConnected).toBe(false);
 });

@@ -11,6 +11,9 @@ import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
 import { ReloadScreenButton } from "../../frame/header/ReloadScreenButton";
 import { useTexts } from "../../frame/useTexts";
+import { YoskConfigurationGate } from "../tutorials/configuration/YoskConfigurationGate";
+import { getWizardForDrill } from "../tutorials/getWizardForDrill";
+import { WizardGate } from "../tutorials/WizardGate";
 import "./Drill.css";
 import { drillContents } from "./drillContents";
 import { SaveDrillButton } from "./SaveDrillButton";
@@ -23,8 +26,9 @@ export const Drill = memo(function Drill(props: DrillProps) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const drillProps = useMemo<DrillContentProps>(() => ({ ...props, drillType: getDrill(props).type }), [props]);
   const Content = drillContents[app];
-  // Every restart is a new entry in the history.
-  const { key: runKey } = useLocation();
+  // Every restart is a new entry in the history. Entries that the router has not made itself all have the same key.
+  const { pathname, key } = useLocation();
+  const runKey = `${pathname} ${key}`;
 
   const canBeSaved = props.type === DrillMode.QuickCustomDrill && props.isUnsavedQuickCustomDrill;
   const save = canBeSaved ? props.saveQuickCustomDrill : undefined;
@@ -39,16 +43,15 @@ export const Drill = memo(function Drill(props: DrillProps) {
     refreshIcon: <ReloadScreenButton tooltip={getString("restart_drill", "web", app)} />,
     additionalIcons: save && <SaveDrillButton app={app} save={save} />,
   };
+  const content = (
+    <WizardGate app={app} getDueWizard={(displayed) => getWizardForDrill(displayed, drillProps)}>
+      <Content key={runKey} drillProps={drillProps} />
+    </WizardGate>
+  );
   return (
     <ContentLayout app={app} contentBackground={ContentLayoutTheme.NoCard} flexibleHeaderProps={header}>
       <div className="Drill">
-        {Content ? (
-          <Content key={runKey} drillProps={drillProps} />
-        ) : (
-          <p className="Drill__NotBuiltYet">
-            The musicians are still tuning up: this drill opens with one of the next versions.
-          </p>
-        )}
+        {app === AppId.YOSK ? <YoskConfigurationGate>{content}</YoskConfigurationGate> : content}
       </div>
     </ContentLayout>
   );

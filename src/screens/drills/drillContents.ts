@@ -1,6 +1,8 @@
 import type { ComponentType } from "react";
 import { AppId } from "../../core/AppId";
 import type { DrillContentProps } from "../../drills/DrillProps";
+import { RhythmDrill } from "../kiv/RhythmDrill";
+import { NoteReadingDrill } from "../yosk/NoteReadingDrill";
 import { ZAVDrill } from "../zav/ZAVDrill";
 
 interface DrillContentComponentProps {
@@ -12,6 +14,8 @@ interface DrillContentComponentProps {
  * What asks the questions of an app's drills. It waits for the sounds and, at the end, shows the results. Every run has a
  * new one: to start over, the page lets it go.
  */
-export const drillContents: Readonly<Partial<Record<AppId, ComponentType<DrillContentComponentProps>>>> = {
+export const drillContents: Readonly<Record<AppId, ComponentType<DrillContentComponentProps>>> = {
   [AppId.ZAV]: ZAVDrill,
+  [AppId.KIV]: RhythmDrill,
+  [AppId.YOSK]: NoteReadingDrill,
 };

@@ -6,7 +6,7 @@ import { OkAlertDialog } from "../../frame/dialogs/OkAlertDialog";
 import { useDialog } from "../../frame/dialogs/useDialog";
 import { useTexts } from "../../frame/useTexts";
 
-/** Opens what has to be told of the sounds and fonts that others have made. */
+/** Opens what has to be told of the sounds, fonts and libraries that others have made. */
 export function Licences() {
   const { getString } = useTexts();
   const [uid, open, close] = useDialog();

@@ -1,16 +1,19 @@
 import type { RouteObject } from "react-router";
-import { AppConfig } from "../../core/AppConfig";
-import { allApps, AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
-import { notBuiltYetRoutes } from "../notBuiltYetRoutes";
+import { AppId } from "../../core/AppId";
+import { GeneralSettings } from "./GeneralSettings";
+import { KivSettings } from "./KivSettings";
+import { getSettingsPath } from "./SettingsMenu";
+import { SoundBanks } from "./soundBanks/SoundBanks";
+import { YoskSettings } from "./YoskSettings";
+import { ZavSettings } from "./ZavSettings";
 
-export const settingsRoutes: RouteObject[] = notBuiltYetRoutes(
-  ["menu_settings", "menu"],
-  undefined,
-  AppUtils.getPath(undefined, "settings"),
-  ...allApps.map((app) => AppUtils.getPath(undefined, `settings/${AppConfig[app].urlId}`)),
-);
+export const settingsRoutes: RouteObject[] = [
+  { path: getSettingsPath(), element: <GeneralSettings /> },
+  { path: getSettingsPath(AppId.ZAV), element: <ZavSettings /> },
+  { path: getSettingsPath(AppId.KIV), element: <KivSettings /> },
+  { path: getSettingsPath(AppId.YOSK), element: <YoskSettings /> },
+];
 
 /** The rhythm app chooses its sounds in its settings. */
 export const soundBankRoutes = (app: AppId): RouteObject[] =>
-  app === AppId.KIV ? [] : notBuiltYetRoutes(["title_soundbanks", "titles"], app, "soundbanks");
+  app === AppId.KIV ? [] : [{ path: "soundbanks", element: <SoundBanks key={app} app={app} /> }];

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
-import { MemoryRouter, useNavigate } from "react-router";
+import { MemoryRouter } from "react-router";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import drillTexts from "../../../assets/texts/en/drill.json";
 import musicTexts from "../../../assets/texts/en/music_items.json";
@@ -59,15 +59,9 @@ afterEach(() => {
 
 const firstDrill = { app: AppId.ZAV, type: DrillMode.Classic, level: 1, chapter: 1, drill: 3 } as const;
 
-function Restart() {
-  const navigate = useNavigate();
-  return <button onClick={() => void navigate("/", { replace: true })}>Restart</button>;
-}
-
 const open = () =>
   render(
     <MemoryRouter>
-      <Restart />
       <ZAVDrill drillProps={{ ...firstDrill, drillType: ZAVDrillType.IntervalRecognition }} />
     </MemoryRouter>,
   );
@@ -110,13 +104,10 @@ test("a whole drill, played with mouse and keys, ends with its results and is ke
   expect(getAppDataStore(AppId.ZAV).getState().classicModeState.drills[113]?.stars).toBe(4);
 });
 
-test("another theme changes nothing, and a restart everything", () => {
+test("a run goes on in another theme", () => {
   open();
   click("Start");
   press("4");
   act(() => TransientStore.dispatch({ type: "SetTheme", payload: { value: ThemeMode.Dark } }));
   expect(screen.getByText(/^Question: 1\/32/)).toBeTruthy();
-  click("Restart");
-  expect(screen.getByText(/^Question: 0\/32/)).toBeTruthy();
-  expect(screen.getByRole("button", { name: "Start" })).toBeTruthy();
 });

@@ -1,5 +1,4 @@
 import type { ComponentType } from "react";
-import { useLocation } from "react-router";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import type { DrillType } from "../../drills/DrillType";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
@@ -36,8 +35,6 @@ const screens: Readonly<Partial<Record<DrillType, ComponentType<ZAVDrillProps>>>
 
 /** What asks the questions of the ear-training app. */
 export function ZAVDrill({ drillProps }: ZAVDrillProps) {
-  // A drill is started again by going to the place where it is, and then nothing of the last run may be left.
-  const { key } = useLocation();
   const Screen = screens[drillProps.drillType];
-  return <SoundBankLoadingGate>{Screen && <Screen key={key} drillProps={drillProps} />}</SoundBankLoadingGate>;
+  return <SoundBankLoadingGate>{Screen && <Screen drillProps={drillProps} />}</SoundBankLoadingGate>;
 }

@@ -44,6 +44,11 @@ test.each([
   expect(readDetails(finish(classic(app), run, { stars: 5, score: best }))).toContain(detail);
 });
 
+test("a run without a mistake that was too slow is not told that a slower one would have done", () => {
+  const results = finish(classic(AppId.ZAV), { of: 32, correct: 32, averageMs: 6200 }, { stars: 4, score: 4500 });
+  expect(readDetails(results).join()).not.toMatch("high_score_response_time");
+});
+
 test("arcade runs earn neither stars nor a bonus", () => {
   const arcade: DrillProps = { app: AppId.ZAV, type: DrillMode.Arcade, drill: 1 };
   const names = readDetails(finish(arcade, { of: 10, correct: 7, averageMs: 1500 }, { score: 900 })).join();

@@ -102,8 +102,9 @@ function listTimes(results: DrillResultsProps, shortfall: Shortfall, locale: str
 /** The average that would have equalled the high score, where speed is all that was missing. */
 function getHighScoreTime(results: DrillResultsProps): number | undefined {
   const { drillProps, stats, previousStats, scoring, highScore, equalScore } = results;
-  const allCorrect = stats.numberOfCorrectQuestions === stats.numberOfQuestions;
-  if (drillProps.type === DrillMode.Arcade || !allCorrect || highScore || equalScore) return undefined;
+  // A run that has lost stars for being slow has lost points too, and no bonus would bring those back.
+  const isPerfect = scoring.givesStars ? stats.stars === 5 : stats.numberOfCorrectQuestions === stats.numberOfQuestions;
+  if (drillProps.type === DrillMode.Arcade || !isPerfect || highScore || equalScore) return undefined;
   const missingBonus = previousStats.score - stats.numberOfQuestions * scoring.pointsPerAnswer;
   // Down to whole milliseconds: a fraction more would miss the score by a point.
   return Math.floor(scoring.timeLimit - (missingBonus * scoring.bonusPeriodMs) / scoring.bonusPoints);

@@ -6,7 +6,7 @@ import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import { capitalize } from "../../../core/utils/texts";
 import type { ClefStatistics, NoteStatistics } from "../../../drills/run/ClefStatistics";
 import type { DrillItemStatistics } from "../../../drills/run/DrillItemStatistics";
-import { getClefName } from "../../../drills/yosk/getClefName";
+import { getClefName } from "../../../drills/yosk/readingSubjects";
 import type { Clef } from "../../../music/pitch/Clef";
 import { ClefPositions } from "../../../music/pitch/ClefPositions";
 import { MusicItemNames } from "../../../music/pitch/MusicItemNames";

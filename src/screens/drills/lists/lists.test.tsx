@@ -43,7 +43,8 @@ function open(app: AppId, path: string): void {
 
 // No language is loaded, so that every text shows as its key.
 const getPath = () => document.querySelector("output")!.textContent;
-const clickCard = (title: string) => fireEvent.click(screen.getAllByRole("button", { name: title })[0]!);
+const clickCard = (title: string) =>
+  fireEvent.click(screen.getAllByRole("button", { name: (name) => name.endsWith(title) })[0]!);
 const countLocks = () => document.querySelectorAll(".Card__Lock").length;
 
 test("a locked chapter can be looked into, but its drills open only to those who want to go their own way", async () => {

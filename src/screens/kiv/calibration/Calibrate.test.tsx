@@ -3,8 +3,11 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import texts from "../../../../assets/texts/en/calibrate.json";
+import type { Calibration } from "../../../drills/kiv/calibration/Calibration";
+import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
 import { Pulse } from "../../../drills/kiv/calibration/Pulse";
 import { Calibrate } from "./Calibrate";
+import { getCalibrateMessage } from "./getCalibrateMessage";
 
 beforeEach(async () => {
   await i18next.init({ lng: "en", resources: { en: { "kiv-strings_calibrate": texts.kiv } } });
@@ -36,4 +39,10 @@ test("each step says what to do, and offers what can be done", () => {
   tap();
   expect(getMessage()).toBe("Done!");
   expect(getButtons()).toEqual([expect.anything(), "Restart", "Finish"]);
+});
+
+test("a MIDI keyboard is offered only to those who have turned it on", () => {
+  const calibration = { step: CalibrationStep.Synchronized } as Calibration;
+  expect(getCalibrateMessage(calibration, true)).toMatch("MIDI");
+  expect(getCalibrateMessage(calibration, false)).toMatch(/space bar\.$/);
 });

@@ -4,6 +4,7 @@ import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
 import { AppId } from "../../../core/AppId";
 import { loopIntervalMs } from "../../../core/build";
 import { nanoTime } from "../../../core/utils/time";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { Calibration } from "../../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
@@ -27,6 +28,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
   const updateUI = useForceUpdate();
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
+  const isMIDIEnabled = useStore(SettingsStore, (state) => state[AppId.KIV].isMIDIEnabled);
   const [calibration] = useState(() => new Calibration(updateUI));
   const [midiKeys] = useState<MIDIInputListener>(() => ({
     onNoteOn: (_note, _alteration, _octave, _velocity, timeNanos) => calibration.tap(timeNanos),
@@ -56,7 +58,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
             <h2 className="Calibrate__Title">{getString("calibrate_title", "calibrate", AppId.KIV)}</h2>
           )}
           <p className="Calibrate__Message" role="status">
-            {getCalibrateMessage(calibration)}
+            {getCalibrateMessage(calibration, isMIDIEnabled)}
           </p>
           {!isIntroduction && <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />}
         </div>

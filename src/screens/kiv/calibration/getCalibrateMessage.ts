@@ -16,13 +16,14 @@ const keys: Readonly<Partial<Record<CalibrationStep, string>>> = {
 };
 
 /** What the user is told at this point of a calibration. */
-export function getCalibrateMessage(calibration: Calibration): string {
+export function getCalibrateMessage(calibration: Calibration, isMIDIEnabled: boolean): string {
   const { step } = calibration;
   if (step === CalibrationStep.Tap && calibration.hasTaps()) {
     const x = calibration.getNumberOfMissingTaps();
     const key = x === 1 ? "calibrate_message_tap_once_more" : "calibrate_message_tap_x_more_times";
     return formatString(key, "calibrate", { x }, AppId.KIV);
   }
-  const key = keys[step];
+  const offersMIDI = isMIDIEnabled && step === CalibrationStep.Synchronized;
+  const key = offersMIDI ? "calibrate_message_synchronized_midi" : keys[step];
   return key ? getString(key, "calibrate", AppId.KIV) : "";
 }

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import i18next from "i18next";
 import { afterEach, expect, test } from "vitest";
+import texts from "../../../../assets/texts/en/music_items.json";
 import { AppId } from "../../../core/AppId";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
@@ -45,4 +47,13 @@ test("every button writes what it shows", () => {
   });
   expect(faces.slice(0, 7).join(" ")).toBe("Do Ré Mi Fa Sol La Si");
   expect(written.join(" ")).toBe("C D E F G A B Sharp Flat DoubleSharp DoubleFlat Natural");
+});
+
+test("the signs have names that can be read aloud", async () => {
+  await i18next.init({ lng: "en", resources: { en: { "zav-strings_music_items": texts.zav } } });
+  const written = open(NoteNaming.English);
+  for (const name of ["natural", "sharp", "flat", "double sharp", "double flat"]) {
+    fireEvent.click(screen.getByRole("button", { name }));
+  }
+  expect(written.join(" ")).toBe("Natural Sharp Flat DoubleSharp DoubleFlat");
 });

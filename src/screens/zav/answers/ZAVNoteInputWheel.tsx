@@ -5,6 +5,7 @@ import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { DrillKey } from "../../../frame/drill/DrillKey";
 import { getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { NaturalSignIcon } from "../../../frame/icons/NaturalSignIcon";
+import { useTexts } from "../../../frame/useTexts";
 import { Wheel } from "../../../frame/wheel/Wheel";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { Note } from "../../../music/pitch/Note";
@@ -18,15 +19,26 @@ const letters = [C, D, E, F, G, A, B];
 interface AlterationInput {
   readonly id: Alteration;
   readonly label: string;
+  readonly nameKey: string;
   readonly shortcut: KeyboardShortcut;
 }
 
 /** Space and Enter take the natural in every drill. */
 const alterations: readonly AlterationInput[] = [
-  { id: Alteration.Sharp, label: "[[#]]", shortcut: { key: "s" } },
-  { id: Alteration.Flat, label: "[[b]]", shortcut: { key: "s", modifiers: [KeyModifier.Shift] } },
-  { id: Alteration.DoubleSharp, label: "[[##]]", shortcut: { key: "x" } },
-  { id: Alteration.DoubleFlat, label: "[[bb]]", shortcut: { key: "x", modifiers: [KeyModifier.Shift] } },
+  { id: Alteration.Sharp, label: "[[#]]", nameKey: "alteration_sharp", shortcut: { key: "s" } },
+  {
+    id: Alteration.Flat,
+    label: "[[b]]",
+    nameKey: "alteration_flat",
+    shortcut: { key: "s", modifiers: [KeyModifier.Shift] },
+  },
+  { id: Alteration.DoubleSharp, label: "[[##]]", nameKey: "alteration_double_sharp", shortcut: { key: "x" } },
+  {
+    id: Alteration.DoubleFlat,
+    label: "[[bb]]",
+    nameKey: "alteration_double_flat",
+    shortcut: { key: "x", modifiers: [KeyModifier.Shift] },
+  },
 ];
 
 interface ZAVNoteInputWheelProps {
@@ -42,6 +54,7 @@ export function ZAVNoteInputWheel({
   onLetter = (letter) => run.enterLetter(letter),
   onAlteration = (alteration) => run.enterAlteration(alteration),
 }: ZAVNoteInputWheelProps) {
+  const { getString } = useTexts();
   const naming = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
   const names = letters.map((letter) => Note.getName(letter, Alteration.Natural, 0, naming, false));
   // "Соль" needs more room than "Sol". All are written alike.
@@ -50,8 +63,16 @@ export function ZAVNoteInputWheel({
     <>
       <Wheel<number>
         mainWheelButtons={letters.map((letter, place) => ({ id: letter, label: names[place], textSize }))}
-        smallWheelButtons={alterations}
-        centerButton={{ id: Alteration.Natural, content: <NaturalSignIcon /> }}
+        smallWheelButtons={alterations.map(({ id, label, nameKey }) => ({
+          id,
+          label,
+          accessibleName: getString(nameKey, "music_items"),
+        }))}
+        centerButton={{
+          id: Alteration.Natural,
+          content: <NaturalSignIcon />,
+          accessibleName: getString("alteration_natural", "music_items"),
+        }}
         onClickHandler={(id, isSmallWheel, isCenterButton) => {
           if (isSmallWheel || isCenterButton) onAlteration(id);
           else onLetter(id);

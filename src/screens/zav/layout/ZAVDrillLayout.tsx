@@ -15,7 +15,8 @@ import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboard
 import type { DrillShortcuts } from "../../../frame/drill/shortcuts/listShortcuts";
 import type { SwipeDirection } from "../../../frame/drill/useSwipe";
 import { ZAVDrillInputZone } from "./ZAVDrillInputZone";
-import { ZAVDrillQuestionCounter, type QuestionLimits } from "./ZAVDrillQuestionCounter";
+import type { QuestionLimits } from "../../../frame/drill/DrillQuestionCounter";
+import { ZAVDrillQuestionCounter } from "./ZAVDrillQuestionCounter";
 import { ZAVDrillTextZone } from "./ZAVDrillTextZone";
 
 /** What the layout reads of the drill's configuration. A drill has only the fields of its type. */

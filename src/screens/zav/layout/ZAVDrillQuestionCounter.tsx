@@ -1,74 +1,16 @@
-import type { Ref } from "react";
-import { DrillMode, isCustomDrillMode } from "../../../core/DrillMode";
-import type { DrillStats } from "../../../core/stores/DrillStats";
 import { roundToPlaces } from "../../../core/utils/numbers";
-import type { ThemeMode } from "../../../core/theme/ThemeMode";
-import type { DrillProps } from "../../../drills/DrillProps";
+import { DrillQuestionCounter, type QuestionCounterProps } from "../../../frame/drill/DrillQuestionCounter";
 import { useTexts } from "../../../frame/useTexts";
-import { DrillCompletionZone } from "../../../frame/drill/DrillCompletionZone";
 
-/** What a run is measured by. */
-export interface QuestionLimits {
-  /** 0 in a run without end. */
-  readonly totalNumberOfQuestions: number;
-  readonly isInfinite: boolean;
-  readonly maxWrongAnswers: number;
-  /** In ms, for the average; 0 when there is none. */
-  readonly timeLimit: number;
-}
-
-interface ZAVDrillQuestionCounterProps {
-  drillProps: DrillProps;
-  stats: DrillStats;
-  limits: QuestionLimits;
-  inAQuestion: boolean;
-  completionBar1Color: string;
-  completionBar1Ref?: Ref<HTMLDivElement>;
-  theme: ThemeMode;
-}
-
-/** How far an ear-training drill has come. What endangers its stars is marked. */
-export function ZAVDrillQuestionCounter(props: ZAVDrillQuestionCounterProps) {
-  const { drillProps, stats, limits, inAQuestion, theme } = props;
+/** "Question: 5/32 | Correct: 3/4 | Time: 1.2s", under its bars. */
+export function ZAVDrillQuestionCounter(props: QuestionCounterProps) {
   const { formatString } = useTexts();
-  const { numberOfQuestions: answered, numberOfCorrectQuestions: correct, averageResponseTime } = stats;
-  const { totalNumberOfQuestions: total, isInfinite, maxWrongAnswers, timeLimit } = limits;
-  const current = inAQuestion ? answered + 1 : answered;
-  const wrong = answered - correct;
-  const question = `${current}/${isInfinite ? "*" : total}`;
-  const isArcade = drillProps.type === DrillMode.Arcade;
-
-  const text = isArcade
-    ? formatString("questions_count_arcade", "drill", { question, wrong: warning(`${wrong}/${maxWrongAnswers}`) })
-    : formatString("questions_count", "drill", {
-        question,
-        correct: warning(`${correct}/${answered}`, wrong > maxWrongAnswers && hasMaxWrongAnswers(drillProps)),
-        time: warning(
-          roundToPlaces(averageResponseTime / 1000, 1),
-          !isInfinite && timeLimit > 0 && averageResponseTime > timeLimit,
-        ),
-      });
-
-  // Without an end there is no way to go: the lower bar is full from the first question on.
-  const played = isInfinite ? Math.min(1, isArcade ? current : answered) : current / total;
-  const right = isInfinite ? correct / Math.max(1, answered) : correct / total;
   return (
-    <DrillCompletionZone
-      completionBar0Percentage={played}
-      completionBar1Percentage={isArcade ? played : right}
-      completionBar1Color={props.completionBar1Color}
-      animateBar1={!isArcade}
-      completionBar1Ref={props.completionBar1Ref}
-      text={text}
-      theme={theme}
+    <DrillQuestionCounter
+      {...props}
+      describe={(figures) => formatString("questions_count", "drill", figures)}
+      describeArcade={(figures) => formatString("questions_count_arcade", "drill", figures)}
+      formatSeconds={(seconds) => roundToPlaces(seconds, 1)}
     />
   );
-}
-
-const warning = (text: string, isOn = true) => (isOn ? `<span class="warning">${text}</span>` : text);
-
-function hasMaxWrongAnswers(drillProps: DrillProps): boolean {
-  return drillProps.type === DrillMode.CustomProgramDrill
-    ? drillProps.customProgram.isProgressionEnabled()
-    : !isCustomDrillMode(drillProps.type);
 }

@@ -1,0 +1,24 @@
+import type { Page } from "playwright-core";
+import { expect } from "vitest";
+
+export async function openFirstReadingDrill(page: Page): Promise<void> {
+  await page.locator(".MainMenu").getByAltText("Yoskel").click();
+  await clickThrough(page, ["Classic Mode", "Level 1", "the notes of the staff", "Drill 1 Treble clef"]);
+}
+
+/** Past the two choices and the tutorial, to the results. The drill asks G and C, and is always answered with G. */
+export async function playReadingDrill(page: Page): Promise<void> {
+  await openFirstReadingDrill(page);
+  await clickThrough(page, ["Wheel of note names", "Handwritten", "Skip"]);
+  await page.getByText("Note: 1/32").waitFor();
+  // A key counts only while its note is on the staff, and no test can see when that is.
+  const results = page.getByText("Correct Answers", { exact: true }).first();
+  while (!(await results.isVisible())) await page.keyboard.press("g", { delay: 50 });
+
+  const statistics = await page.locator(".DrillResults").textContent();
+  expect(statistics).toMatch(/G4 \(second line\)\s*100%\s*C5 \(third space\)\s*0%/);
+}
+
+async function clickThrough(page: Page, buttons: readonly string[]): Promise<void> {
+  for (const name of buttons) await page.getByRole("main").getByRole("button", { name }).first().click();
+}

@@ -1,0 +1,9 @@
+/** What a custom reading drill plays when it reaches below the lowest note of the instruments. Drills store the numbers. */
+export enum LowNotesAndAudio {
+  /** Everything is played as it is written. */
+  NotSet = -1,
+  AddOctaveToLowNotes = 1,
+  AddOctaveToAllNotes = 2,
+  NoAudioForLowNotes = 3,
+  NoAudioForAllNotes = 4,
+}

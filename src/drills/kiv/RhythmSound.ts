@@ -1,0 +1,37 @@
+import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../audio/getRhythmAudioEngine";
+import { RhythmPlayback, type Samples } from "./RhythmPlayback";
+
+/** What one run of a rhythm drill lets hear: one playback at a time. */
+export class RhythmSound {
+  /** The samples have been loaded. */
+  isReady = false;
+  private playback?: RhythmPlayback;
+
+  constructor(private readonly isTwoVoice: boolean) {}
+
+  /** Makes the first question sound without delay. */
+  open(onReady: () => void): void {
+    getStartedRhythmAudioEngine(this.isTwoVoice).executeWhenReady(() => {
+      this.isReady = true;
+      onReady();
+    });
+  }
+
+  /** Stops the one before, and wakes the engine if it has come to rest. */
+  getNewPlayback(samples?: Samples): RhythmPlayback {
+    this.stop();
+    this.playback = new RhythmPlayback(getStartedRhythmAudioEngine(this.isTwoVoice), samples);
+    return this.playback;
+  }
+
+  stop(): void {
+    this.playback?.stop();
+    this.playback = undefined;
+  }
+
+  /** Lets the engine rest once all is silent. */
+  close(): void {
+    this.stop();
+    getCurrentRhythmAudioEngine()?.stopAudioAtTheEndOfAudioSessions();
+  }
+}

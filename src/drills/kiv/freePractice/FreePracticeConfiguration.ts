@@ -1,0 +1,66 @@
+import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
+import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
+import { clamp } from "../../../core/utils/numbers";
+import { membersOf, valueOr } from "../../../music/rhythm/storedValues";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { decodeStaves, encodeStaves } from "./storedStaves";
+
+const constants = AppConfig[AppId.KIV];
+
+export type FreePracticeOptions = Omit<FreePracticeConfig, "staves">;
+
+/** What is practised, and how it is played. The tempo is that of the first bar. */
+export interface FreePracticeConfiguration extends FreePracticeOptions {
+  readonly staves: readonly PositionedStaff[];
+}
+
+/** The one that was worked on last. */
+export function restoreFreePracticeConfig(): FreePracticeConfiguration {
+  const config = completeConfig(getAppDataStore(AppId.KIV).getState().freePracticeConfig);
+  return { ...config, staves: decodeStaves(config.staves, config.twoVoices) };
+}
+
+/** Keeps it for the next visit. */
+export function saveFreePracticeConfig(configuration: FreePracticeConfiguration): void {
+  getAppDataStore(AppId.KIV).dispatch({
+    type: "SetFreePracticeConfig",
+    payload: { config: toStoredForm(configuration) },
+  });
+}
+
+export function toStoredForm(configuration: FreePracticeConfiguration): FreePracticeConfig {
+  return { ...configuration, staves: encodeStaves(configuration.staves) };
+}
+
+/** Brings stored values into their ranges. What is missing or makes no sense gets its default. */
+export function completeConfig(object: unknown): FreePracticeConfig {
+  const stored = membersOf(object);
+  const tempo = Math.round(valueOr(stored.tempo, constants.freePracticeDefaultTempo));
+  return {
+    tempo: clamp(tempo, constants.freePracticeMinTempo, constants.freePracticeMaxTempo),
+    twoVoices: stored.twoVoices === true,
+    loop: stored.loop !== false,
+    swingEighths: stored.swingEighths === true,
+    multipleTimeSignatures: stored.multipleTimeSignatures === true,
+    countOff: stored.countOff === true,
+    abbreviatedCountOff: stored.abbreviatedCountOff === true,
+    metronome: readMetronome(stored.metronome) ?? constants.freePracticeDefaultMetronome,
+    instrument: readInstrument(stored.instrument) ?? constants.freePracticeDefaultInstrument,
+    instrument1: readInstrument(stored.instrument1) ?? constants.freePracticeDefaultInstrument1,
+    instrument2: readInstrument(stored.instrument2) ?? constants.freePracticeDefaultInstrument2,
+    metronomeVolume: readVolume(stored.metronomeVolume),
+    instrumentVolume: readVolume(stored.instrumentVolume),
+    instrument1Volume: readVolume(stored.instrument1Volume),
+    instrument2Volume: readVolume(stored.instrument2Volume),
+    staves: readList(stored.staves).map((bars) => readList(bars).map((bar) => valueOr(bar, ""))),
+  };
+}
+
+const readMetronome = (stored: unknown) => MetronomeSoundBank.getSoundBank(valueOr(stored, ""))?.getCodeName();
+const readInstrument = (stored: unknown) => InstrumentSoundBank.getSoundBank(valueOr(stored, ""))?.getCodeName();
+const readVolume = (stored: unknown) => clamp(valueOr(stored, 1), 0, 1);
+const readList = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);

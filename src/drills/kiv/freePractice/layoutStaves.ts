@@ -1,0 +1,46 @@
+import { ConsecutiveBarsHelper } from "../../../music/generator/ConsecutiveBarsHelper";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { getEquation, shouldAskForAMixedMeter } from "../../../music/rhythm/meterChanges";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import { Tie } from "../../../music/rhythm/Tie";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { getVoices } from "./staves";
+
+/** Makes one piece of the staves: meters are announced, ties lead on, and each bar's tempo follows from the first's. */
+export function layoutStaves(staves: readonly PositionedStaff[], tempo: number): void {
+  for (const [index, staff] of staves.entries()) {
+    const nextMeter = staves[index + 1]?.getBar(0, 0).timeSignature;
+    staff.setCautionaryTimeSignature(nextMeter?.equals(staff.getLastBar()?.timeSignature) ? undefined : nextMeter);
+
+    for (const voice of getVoices(staff.isTwoStaffSystem())) {
+      let previous = staves[index - 1]?.getLastBarOfStaff(voice);
+      if (previous) continueFrom(previous, staff.getBar(voice, 0));
+      else beginWith(staff.getBar(voice, 0), tempo);
+      for (const [place, bar] of staff.getBarsOfStaff(voice).entries()) {
+        ConsecutiveBarsHelper.setDisplayTimeSignature(bar, previous, place === 0);
+        ConsecutiveBarsHelper.setTempo(bar, previous);
+        previous = bar;
+      }
+    }
+    staff.done();
+  }
+}
+
+function beginWith(bar: Bar, tempo: number): void {
+  bar.setTempo(tempo);
+  // No note leads into this tie, so the note behind it would never be struck.
+  bar.removeStartingTie();
+}
+
+/** The staff before decides about the tie between them. It may also end in another meter than it used to. */
+function continueFrom(previous: Bar, bar: Bar): void {
+  if (!previous.isEndingWithATie()) bar.removeStartingTie();
+  else if (!bar.isStartingWithATie()) bar.elements.unshift(Tie.INSTANCE);
+
+  const { timeSignature, mixedMeterHelper: equation } = bar;
+  if (!equation) return;
+  const { EqualNoteDurations, EqualBeats } = MixedMetersType;
+  const link = equation.firstNoteValue.equals(equation.secondNoteValue) ? EqualNoteDurations : EqualBeats;
+  const isNeeded = shouldAskForAMixedMeter(previous, timeSignature);
+  bar.setMixedMeterHelper(isNeeded ? getEquation(link, previous.timeSignature, timeSignature) : undefined);
+}

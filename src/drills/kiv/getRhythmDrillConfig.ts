@@ -1,0 +1,105 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { Log } from "../../core/errors/Log";
+import type { KIVDrillType } from "../../core/KIVDrillType";
+import { clamp } from "../../core/utils/numbers";
+import type { Bar } from "../../music/rhythm/Bar";
+import { Cursor } from "../../music/rhythm/Cursor";
+import { DrillConfig, type FixedQuestion } from "../../music/rhythm/DrillConfig";
+import { isADictationDrill, isATwoVoiceDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { ArcadeDrill } from "../ArcadeDrill";
+import { ClassicModeDrill } from "../ClassicModeDrill";
+import { CustomDrill } from "../custom/CustomDrill";
+import type { DrillProps } from "../DrillProps";
+import { getDrill } from "../getDrill";
+import { KivArcadeDrillConfigs } from "../kiv_catalogue/KivArcadeDrillConfigs";
+import { KivClassicDrillConfigs } from "../kiv_catalogue/KivClassicDrillConfigs";
+
+const limits = AppConfig[AppId.KIV];
+
+/** A configuration of the caller's own, to be changed at will. Absent when the drill has none that can be played. */
+export function getRhythmDrillConfig(props: DrillProps): DrillConfig | undefined {
+  const drill = getDrill(props);
+  if (drill instanceof ClassicModeDrill) return KivClassicDrillConfigs.getDrillConfig(drill) ?? undefined;
+  if (drill instanceof ArcadeDrill) return KivArcadeDrillConfigs.getDrillConfig(drill) ?? undefined;
+  return drill instanceof CustomDrill ? readCustomConfig(drill) : undefined;
+}
+
+/** Custom drills come from other people, too, and may hold anything. */
+function readCustomConfig(drill: CustomDrill): DrillConfig | undefined {
+  const type = drill.type as KIVDrillType;
+  try {
+    const config = DrillConfig.fromJSON(JSON.stringify(drill.getDrillConfig()));
+    bringIntoRange(config, type);
+    return config.questions?.some((bars) => !isAWholeQuestion(bars, type)) ? undefined : config;
+  } catch (error) {
+    Log.I("The configuration of a custom drill cannot be read", error);
+    return undefined;
+  }
+}
+
+type NumberKey =
+  | "tempo"
+  | "timeLimit"
+  | "numberOfQuestions"
+  | "maxTempo"
+  | Extract<keyof DrillConfig, `${"min" | "max" | "aimed"}NumberOf${string}`>;
+
+const within = (value: number, low: number, high: number) => clamp(Math.round(value), low, high);
+
+/** The ranges are those of the editor. */
+function bringIntoRange(config: DrillConfig, type: KIVDrillType): void {
+  /** Each of them is also at least as high as the one before. */
+  const limit = (low: number, high: number, ...keys: NumberKey[]) => {
+    for (const key of keys) low = config[key] = within(config[key], low, high);
+  };
+  limit(limits.customDrillsMinTempo, limits.customDrillsMaxTempo, "tempo", "maxTempo");
+  limit(
+    limits.customDrillsMinNumberOfBarsPerQuestion,
+    limits.customDrillsMaxNumberOfBarsPerQuestion,
+    "minNumberOfBarsPerQuestion",
+    "maxNumberOfBarsPerQuestion",
+  );
+  limit(config.minNumberOfBarsPerQuestion, config.maxNumberOfBarsPerQuestion, "aimedNumberOfBarsPerQuestion");
+  limit(
+    limits.customDrillsMinNumberOfNotesPerQuestion,
+    limits.customDrillsMaxNumberOfNotesPerQuestion,
+    "minNumberOfNotes",
+    "maxNumberOfNotes",
+  );
+  limit(
+    limits.customDrillsMinNumberOfBarsPerTimeSignature,
+    limits.customDrillsMaxNumberOfBarsPerTimeSignature,
+    "minNumberOfBarsPerTimeSignature",
+    "maxNumberOfBarsPerTimeSignature",
+  );
+  if (config.numberOfQuestions !== 0) {
+    limit(limits.customDrillsMinNumberOfQuestions, limits.customDrillsMaxNumberOfQuestions, "numberOfQuestions");
+  }
+  if (isADictationDrill(type)) {
+    limit(1000 * limits.customDrillsMinTimeLimit, 1000 * limits.customDrillsMaxTimeLimit, "timeLimit");
+  } else {
+    limit(limits.customDrillsMinPrecisionLimit, limits.customDrillsMaxPrecisionLimit, "timeLimit");
+  }
+  for (const elements of config.rhythmElements?.values() ?? []) {
+    elements.splice(limits.customDrillsMaxRhythmElements);
+    for (const element of elements) element.weight = within(element.weight, 0, limits.customDrillsMaxWeight);
+  }
+}
+
+/** As many full bars as a staff holds, in the same meters for both voices. */
+function isAWholeQuestion(bars: FixedQuestion, type: KIVDrillType): boolean {
+  const voices = isATwoVoiceDrill(type) ? 2 : 1;
+  return (
+    bars.length > 0 &&
+    bars.length % voices === 0 &&
+    bars.length <= voices * limits.maximumNumberOfBarsPerStaff &&
+    bars.every((bar, index) => isFull(bar) && bar.timeSignature.equals(bars[index - (index % voices)]!.timeSignature))
+  );
+}
+
+function isFull({ timeSignature, elements }: Bar): boolean {
+  const cursor = new Cursor(timeSignature);
+  for (const item of elements) cursor.moveForward(item);
+  return cursor.barRemainingFraction.isEqualTo(0, 1);
+}

@@ -1,0 +1,102 @@
+import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
+import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import type { PolyrhythmsConfig } from "../../../core/stores/PolyrhythmsConfig";
+import { clamp } from "../../../core/utils/numbers";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { valueOr } from "../../../music/rhythm/storedValues";
+import { getBarFromBase64EncodedJSON, getBase64EncodedBarJSON } from "../../../music/rhythm/textForms";
+import { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import { isTooComplex } from "./decompose";
+
+export enum PolyrhythmDisplay {
+  /** Each voice on a staff of its own, a quarter note for each of its beats. */
+  Plain = 0,
+  /** Both voices in the meter of the second. */
+  Decomposed = 1,
+  /** Like the plain one, with the rhythms that the user wrote. Only here are they heard. */
+  Custom = 2,
+}
+
+/** The first voice plays the first number. The second carries the beat. */
+export type Voice = 0 | 1;
+
+/** What the user has set. */
+export interface PolyrhythmsState extends Omit<PolyrhythmsConfig, "customBarFirstNumber" | "customBarSecondNumber"> {
+  readonly display: PolyrhythmDisplay;
+  /** By voice. */
+  readonly customBars: readonly (Bar | undefined)[];
+}
+
+const config = AppConfig[AppId.KIV];
+
+/** From what is stored. A value that is missing or of no use gives way to its default, or to the nearest allowed. */
+export function createPolyrhythmsState(): PolyrhythmsState {
+  const stored = getAppDataStore(AppId.KIV).getState().polyrhythmsConfig;
+  const firstNumber = readNumber(stored.firstNumber, config.polyrhythmDefaultFirstNumber);
+  const secondNumber = readNumber(stored.secondNumber, config.polyrhythmDefaultSecondNumber);
+  const tempo = valueOr(stored.tempo, config.polyrhythmDefaultTempo);
+  return withPossibleDisplay({
+    firstNumber,
+    secondNumber,
+    display: clamp(Math.round(valueOr(stored.display, 0)), PolyrhythmDisplay.Plain, PolyrhythmDisplay.Custom),
+    tempo: clamp(tempo, config.polyrhythmMinTempo, config.polyrhythmMaxTempo),
+    decomposition: valueOr(stored.decomposition, false),
+    halfDecomposition: valueOr(stored.halfDecomposition, false),
+    metronome:
+      MetronomeSoundBank.getSoundBank(stored.metronome ?? "")?.getCodeName() ?? config.polyrhythmDefaultMetronome,
+    instrument1: readInstrument(stored.instrument1) ?? config.polyrhythmDefaultInstrument1,
+    instrument2: readInstrument(stored.instrument2) ?? config.polyrhythmDefaultInstrument2,
+    metronomeVolume: readVolume(stored.metronomeVolume),
+    decompositionVolume: readVolume(stored.decompositionVolume, config.polyrhythmDefaultDecompositionVolume),
+    instrument1Volume: readVolume(stored.instrument1Volume),
+    instrument2Volume: readVolume(stored.instrument2Volume),
+    customBars: [
+      readBar(stored.customBarFirstNumber, firstNumber),
+      readBar(stored.customBarSecondNumber, secondNumber),
+    ],
+  });
+}
+
+export function savePolyrhythmsConfig({ customBars, ...settings }: PolyrhythmsState): void {
+  const [first = null, second = null] = customBars.map((bar) => bar && getBase64EncodedBarJSON(bar));
+  getAppDataStore(AppId.KIV).dispatch({
+    type: "SetPolyrhythmsConfig",
+    payload: { config: { ...settings, customBarFirstNumber: first, customBarSecondNumber: second } },
+  });
+}
+
+/** Falls back to the plain display when the chosen one has nothing to show. */
+export function withPossibleDisplay(state: PolyrhythmsState): PolyrhythmsState {
+  const { display, firstNumber, secondNumber, customBars } = state;
+  const isImpossible =
+    (display === PolyrhythmDisplay.Decomposed && isTooComplex(firstNumber, secondNumber)) ||
+    (display === PolyrhythmDisplay.Custom && !customBars.some(Boolean));
+  return isImpossible ? { ...state, display: PolyrhythmDisplay.Plain } : state;
+}
+
+/** So many quarter beats: unlike the shared 6/4 and 9/4, it does not group them in threes. */
+export function getTimeSignature(beats: number): TimeSignature {
+  return new TimeSignature(beats, 4, ...Array.from({ length: beats }, () => [1, 4]).flat());
+}
+
+function readNumber(stored: unknown, fallback: number): number {
+  return clamp(Math.round(valueOr(stored, fallback)), config.polyrhythmNumberMin, config.polyrhythmNumberMax);
+}
+
+const readVolume = (stored: unknown, fallback = 1) => clamp(valueOr(stored, fallback), 0, 1);
+
+const readInstrument = (codeName = "") => InstrumentSoundBank.getSoundBank(codeName)?.getCodeName();
+
+/** Absent when the text is damaged, or holds no bar of so many beats. */
+function readBar(text: string | null | undefined, beats: number): Bar | undefined {
+  if (!text) return undefined;
+  try {
+    const bar = getBarFromBase64EncodedJSON(text, getTimeSignature(beats));
+    return bar.isOnlyBlanksOrEmpty() ? undefined : bar;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,59 @@
+import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
+import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
+import { getRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
+import type { RhythmAudioEngine } from "../../../audio/rhythm/RhythmAudioEngine";
+import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
+import type { RhythmPlayback } from "../RhythmPlayback";
+import { getPolyrhythmGrid } from "./PolyrhythmGrid";
+import type { PolyrhythmsState } from "./PolyrhythmsState";
+import { createVoiceBars } from "./polyrhythmStaves";
+
+/** Leaves room for the moments in which both voices and the metronome strike together. */
+const volumeFactor = 0.95;
+
+/** With the chosen sound banks. Its volumes hold for the sessions that start from now on. */
+export function getPolyrhythmEngine(state: PolyrhythmsState): RhythmAudioEngine {
+  const instrument1 = InstrumentSoundBank.getSoundBank(state.instrument1);
+  return getRhythmAudioEngine(
+    true,
+    MetronomeSoundBank.getSoundBank(state.metronome),
+    instrument1,
+    instrument1,
+    InstrumentSoundBank.getSoundBank(state.instrument2),
+    state.metronomeVolume * volumeFactor,
+    state.instrument1Volume * volumeFactor,
+    state.instrument1Volume * volumeFactor,
+    state.instrument2Volume * volumeFactor,
+  );
+}
+
+/** Also while it plays. */
+export function applyVolumes({ session }: RhythmPlayback, state: PolyrhythmsState): void {
+  const set = (volume: number, ...tracks: RhythmTrack[]) => {
+    for (const track of tracks) session.setTrackVolume(track, volume * volumeFactor);
+  };
+  set(state.metronomeVolume, RhythmTrack.Metronome);
+  set(state.decompositionVolume, RhythmTrack.Decomposition);
+  set(state.instrument1Volume, RhythmTrack.Instrument, RhythmTrack.Releases);
+  set(state.instrument2Volume, RhythmTrack.SecondaryInstrument, RhythmTrack.SecondaryReleases);
+}
+
+/** Both voices, and the metronome on the beats of the second. */
+export function addCycle({ engine, session }: RhythmPlayback, state: PolyrhythmsState): void {
+  const [firstBar, secondBar] = createVoiceBars(state);
+  const { decomposition, halfDecomposition } = state;
+  const { unitsPerBeat } = getPolyrhythmGrid(state.firstNumber, state.secondNumber);
+  const unitNanos = Math.round(secondBar.getBeatDuration(1) / unitsPerBeat);
+  const step = halfDecomposition ? 2 : 1;
+  const pan = engine.getTwoVoiceMetronomePan();
+  for (const [beat, timecode] of secondBar.getBeatTimecodes(session.getLastAddedBarEndTimecode()).entries()) {
+    // Among the weak clicks of the decomposition, only strong ones are heard as beats.
+    if (decomposition || beat === 0) engine.addMetronomeStrongBeat(session, timecode, pan, RhythmTrack.Metronome);
+    else engine.addMetronomeWeakBeat(session, timecode, pan, RhythmTrack.Metronome);
+    if (!decomposition) continue;
+    for (let unit = step; unit < unitsPerBeat; unit += step) {
+      engine.addMetronomeDecomposition(session, timecode + unit * unitNanos, pan);
+    }
+  }
+  engine.addTwoStaffSystemBar(session, firstBar, secondBar, { withoutMetronome: true });
+}

@@ -1,0 +1,41 @@
+import { Bar } from "../../../music/rhythm/Bar";
+import type { MusicItem } from "../../../music/rhythm/MusicItem";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
+import { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { decompose } from "./decompose";
+import { getPolyrhythmGrid } from "./PolyrhythmGrid";
+import { getTimeSignature, PolyrhythmDisplay, type PolyrhythmsState } from "./PolyrhythmsState";
+
+/** With a quarter note on each beat, unless other items are given. */
+export function createBar(
+  beats: number,
+  tempo: number,
+  items: readonly MusicItem[] = Array.from({ length: beats }, () => NoteValue.QUARTER),
+): Bar {
+  const bar = new Bar(getTimeSignature(beats), tempo, true);
+  for (const item of items) bar.add(item);
+  return bar;
+}
+
+/** What is played. The tempo counts the beats of the second voice, and the bar of the first is just as long. */
+export function createVoiceBars({ firstNumber, secondNumber, tempo, display, customBars }: PolyrhythmsState) {
+  const [first, second] = display === PolyrhythmDisplay.Custom ? customBars : [];
+  return [
+    createBar(firstNumber, (tempo * firstNumber) / secondNumber, first?.elements),
+    createBar(secondNumber, tempo, second?.elements),
+  ] as const;
+}
+
+export function createShownStaves(state: PolyrhythmsState): readonly PositionedStaff[] {
+  const { firstNumber, secondNumber, tempo, display } = state;
+  if (display !== PolyrhythmDisplay.Decomposed) return createVoiceBars(state).map((bar) => createStaff(bar));
+  const firstVoice = decompose(getPolyrhythmGrid(firstNumber, secondNumber));
+  return [createStaff(createBar(secondNumber, tempo, firstVoice), createBar(secondNumber, tempo))];
+}
+
+export function createStaff(...simultaneousBars: Bar[]): PositionedStaff {
+  const staff = new PositionedStaff(simultaneousBars.length === 2);
+  staff.setBars(simultaneousBars);
+  staff.done();
+  return staff;
+}

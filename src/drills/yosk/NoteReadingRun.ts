@@ -1,0 +1,240 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { NoteInputStyle } from "../../core/choices/NoteInputStyle";
+import { DrillMode } from "../../core/DrillMode";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import type { ErrorRecord } from "../../core/errors/ErrorRecord";
+import { displaySimpleSnack } from "../../core/snacks";
+import { createDrillStats } from "../../core/stores/DrillStats";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { randomInt } from "../../core/utils/chance";
+import { clamp } from "../../core/utils/numbers";
+import type { RandomInt } from "../../core/utils/RandomInt";
+import { currentTimeMilliseconds, nanoTime, uptimeMilliseconds } from "../../core/utils/time";
+import type { NoteReadingController } from "../../music/noteStaff/NoteReadingController";
+import type { NoteReadingDrillRenderer } from "../../music/noteStaff/NoteReadingDrillRenderer";
+import { NoteReadingDrillStatus } from "../../music/noteStaff/NoteReadingDrillStatus";
+import type { Alteration } from "../../music/pitch/Alteration";
+import type { DrillNote } from "../../music/pitch/DrillNote";
+import { KeySignature } from "../../music/pitch/KeySignature";
+import type { Note } from "../../music/pitch/Note";
+import type { NoteName } from "../../music/pitch/NoteName";
+import { QuestionStatus } from "../../music/pitch/QuestionStatus";
+import type { DrillContentProps } from "../DrillProps";
+import { addToStats } from "../run/addToStats";
+import type { ClefStatistics } from "../run/ClefStatistics";
+import { createDrillQuestion, type DrillQuestion } from "../run/DrillQuestion";
+import type { DrillRun, RunScreen } from "../run/DrillRun";
+import { finishRun, type RunOutcome } from "../run/finishRun";
+import { isRunOver } from "../run/isRunOver";
+import { recordAnswer, recordPractice } from "../run/recordAnswer";
+import { recordLastDrill } from "../run/recordLastDrill";
+import { getScoringRule } from "../scoring/getScoringRule";
+import { applyKeySignature } from "./applyKeySignature";
+import { ArcadeCountdown } from "./ArcadeCountdown";
+import { findConfigError, invalidConfiguration } from "./configs/findConfigError";
+import { getNoteReadingDrillConfig } from "./configs/getNoteReadingDrillConfig";
+import type { NoteReadingDrillConfig } from "./configs/NoteReadingDrillConfig";
+import { countNote } from "./countNote";
+import { createStaff } from "./createStaff";
+import { getSignOfKey, isNamedRight, isPlayedRight, isStruckRight, type PlayedKey } from "./judgeNote";
+import { continueSeries, startSeries, type NoteSeries } from "./noteSeries";
+import { ReadingSound } from "./ReadingSound";
+
+const app = AppId.YOSK;
+const { NotStarted, WaitingForAnswer, AboutToBeFinished, Finished } = NoteReadingDrillStatus;
+
+/** The last note is seen and heard for so long. */
+const msBeforeResults = 1500;
+
+const getSettings = () => SettingsStore.getState()[app];
+const hasPiano = () => getSettings().noteInputStyle !== NoteInputStyle.Wheel;
+
+/**
+ * One run of a reading drill, from the empty staff to the results. The frames of its staff set the pace: they open the
+ * first question, and a note can be answered once it has been shown under the cursor.
+ */
+export class NoteReadingRun implements DrillRun {
+  readonly config: NoteReadingDrillConfig;
+  readonly staff: NoteReadingDrillRenderer;
+  readonly stats = createDrillStats(app);
+  /** By clef. */
+  readonly items: Record<number, ClefStatistics> = {};
+  readonly countdown = new ArcadeCountdown(
+    () => this.onArcadeTimeout(),
+    () => this.screen.updateUI(),
+  );
+  status: NoteReadingDrillStatus = NotStarted;
+  /** There once the last note is answered. */
+  outcome?: RunOutcome;
+
+  private readonly configError?: ErrorRecord;
+  private readonly series: NoteSeries;
+  private readonly sound: ReadingSound;
+  /** There while an answer is awaited. */
+  private question?: DrillQuestion;
+  private resultsTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private props: DrillContentProps,
+    private readonly screen: RunScreen,
+    private readonly random: RandomInt = randomInt,
+  ) {
+    this.config = getNoteReadingDrillConfig(props);
+    this.configError = findConfigError(this.config);
+    this.series = startSeries(this.config, random);
+    this.sound = new ReadingSound(this.config.lowNotesAndAudio);
+    this.staff = createStaff(this.createController(), this.config);
+  }
+
+  setProps(props: DrillContentProps): void {
+    this.props = props;
+  }
+
+  open(): void {
+    if (!this.configError) {
+      this.sound.open();
+      recordLastDrill(this.props);
+      return;
+    }
+    ErrorHandler.onError(this.configError);
+    if (this.configError.fatal) return;
+    displaySimpleSnack(invalidConfiguration);
+    this.screen.leave();
+  }
+
+  /** For a run that is finished, and for one that the user leaves. */
+  close(): void {
+    clearTimeout(this.resultsTimer);
+    this.countdown.stop();
+    // An instrument is still listened to for a moment after its screen has gone.
+    this.question = undefined;
+    this.sound.close();
+    recordPractice(app, currentTimeMilliseconds());
+  }
+
+  /** Which altered names the note at the cursor may need. None in a drill that stays in C major. */
+  getAlterationType(): Alteration.Sharp | Alteration.Flat | undefined {
+    const keySignature = this.getCursorNote()?.getKeySignature() ?? this.series.keySignature;
+    return this.config.multipleKeySignatures || keySignature !== KeySignature.CMajor
+      ? getSignOfKey(keySignature)
+      : undefined;
+  }
+
+  // What the user does. Each operation answers whether it was taken.
+
+  /** A plain name, a white key, or a letter of the computer's keyboard. */
+  onNoteInput(letter: NoteName): boolean {
+    return this.judge((asked, key) =>
+      hasPiano() ? isStruckRight(asked, letter, false) : isNamedRight(asked, key, letter, false),
+    );
+  }
+
+  /** An altered name, or the black key to the right of a letter. What is `exact` is a name even beside a piano. */
+  onAlteredNoteInput(letter: NoteName, exact = false): boolean {
+    return this.judge((asked, key) =>
+      hasPiano() && !exact ? isStruckRight(asked, letter, true) : isNamedRight(asked, key, letter, true),
+    );
+  }
+
+  onMIDINoteInput(key: PlayedKey): boolean {
+    const { controllerTransposition, checkMIDIOctaves } = getSettings();
+    return this.judge((asked) => isPlayedRight(asked, key, controllerTransposition, checkMIDIOctaves));
+  }
+
+  /** Goes on to the results without waiting for them. */
+  finishDrill(): boolean {
+    if (this.status !== AboutToBeFinished) return false;
+    this.status = Finished;
+    this.close();
+    this.screen.updateUI();
+    return true;
+  }
+
+  // From note to note
+
+  private getCursorNote(): DrillNote | null {
+    const { notes } = this.series;
+    return notes.getDrillNoteAt(notes.getCursorPosition());
+  }
+
+  private nextQuestion(): void {
+    if (this.configError) return;
+    this.status = WaitingForAnswer;
+    this.question = createDrillQuestion();
+    continueSeries(this.series, this.config, getSettings().noteValues, this.random);
+    this.screen.updateUI();
+  }
+
+  private judge(isRight: (asked: Note, keySignature: KeySignature) => boolean | undefined): boolean {
+    const written = this.getCursorNote();
+    if (!this.question || !written || !this.staff.isCursorDisplayed()) return false;
+    const verdict = isRight(getAskedNote(written), written.getKeySignature());
+    if (verdict !== undefined) this.answerQuestion(verdict);
+    return verdict !== undefined;
+  }
+
+  private onArcadeTimeout(): void {
+    this.answerQuestion(false);
+    this.staff.setArcadeTimeoutPaused(nanoTime());
+  }
+
+  private answerQuestion(isCorrect: boolean): void {
+    const { question, config, stats } = this;
+    const written = this.getCursorNote();
+    if (!question || !written) return;
+    this.countdown.stop();
+    this.question = undefined;
+    written.setStatus(isCorrect ? QuestionStatus.AnsweredCorrectly : QuestionStatus.AnsweredWrongly);
+    written.setAnsweredTime(nanoTime());
+    this.series.notes.moveCursorPositionToNextNote();
+
+    const asked = getAskedNote(written);
+    if (isCorrect) this.sound.play(asked, written.getClef());
+    // Of two keys within one frame, the second comes before the time of its note has begun.
+    const elapsedMs = question.startTime < 0 ? 0 : uptimeMilliseconds() - question.startTime;
+    const responseTime = clamp(elapsedMs, 0, AppConfig[app].maximumAnswerTime);
+    addToStats(stats, { ...question, answered: true, correct: isCorrect, responseTime });
+    countNote(this.items, config.availableClefs, written.getClef(), asked, isCorrect);
+    recordAnswer(app, this.props.drillType, isCorrect, currentTimeMilliseconds());
+
+    if (isRunOver(config, stats)) this.conclude();
+    else this.nextQuestion();
+  }
+
+  /** The result is kept at once, so that it is not lost by leaving before it is shown. */
+  private conclude(): void {
+    const scoring = getScoringRule(this.props, this.stats.numberOfQuestions);
+    this.outcome = finishRun(this.props, this.stats, scoring, currentTimeMilliseconds());
+    this.status = AboutToBeFinished;
+    this.resultsTimer = setTimeout(() => this.finishDrill(), msBeforeResults);
+    this.screen.updateUI();
+  }
+
+  private createController(): NoteReadingController {
+    const { config, series, countdown } = this;
+    return {
+      getStatus: () => this.status,
+      getDataHelper: () => series.notes,
+      getTotalNumberOfQuestions: () => config.totalNumberOfQuestions,
+      isAnArcadeDrill: () => config.drillMode === DrillMode.Arcade,
+      startsWithAFixedClef: () => config.startsWithAFixedClef,
+      isMultipleClefs: () => config.multipleClefs,
+      getClef: () => series.clef,
+      startsWithAFixedKeySignature: () => config.startsWithAFixedKeySignature,
+      isMultipleKeySignatures: () => config.multipleKeySignatures,
+      getKeySignature: () => series.keySignature,
+      nextQuestion: () => this.nextQuestion(),
+      setQuestionStartTime: () => {
+        if (this.question) this.question.startTime = uptimeMilliseconds();
+      },
+      resetCompletionBar: () => countdown.reset(),
+      isAnimatingCompletionBar: () => countdown.isRunning(),
+      startCompletionBarAnimation: (timeoutMs) => {
+        if (this.question) countdown.start(timeoutMs);
+      },
+    };
+  }
+}
+
+const getAskedNote = (written: DrillNote) => applyKeySignature(written.getNote(), written.getKeySignature());

@@ -1,0 +1,94 @@
+import { classicOctaves } from "../../../audio/banks/ClassicSoundBanks";
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { clamp } from "../../../core/utils/numbers";
+import { Clef } from "../../../music/pitch/Clef";
+import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
+import { KeySignature } from "../../../music/pitch/KeySignature";
+import { CustomDrill } from "../../custom/CustomDrill";
+import * as custom from "../../custom/customReadingDrill";
+import { LowNotesAndAudio } from "../../custom/LowNotesAndAudio";
+import { randomFirstClef, randomFirstKeySignature } from "../../custom/randomFirst";
+import { applyKeySignature } from "../applyKeySignature";
+import { isTooLowToHear } from "../getHeardNote";
+import type { Difficulty, ReadingContent } from "./NoteReadingDrillConfig";
+
+/** The places on the staff that the editor offers: five ledger lines each way. */
+const [lowestPosition, highestPosition] = [-10, 18];
+
+/** 0 for a run without an end. */
+export function getCustomNumberOfQuestions(drill: CustomDrill): number {
+  const { customDrillsMinNumberOfQuestions: fewest, customDrillsMaxNumberOfQuestions: most } = AppConfig[AppId.YOSK];
+  const questions = drill.getProperty("questions", 0);
+  return questions > 0 ? clamp(questions, fewest, most) : 0;
+}
+
+export function getCustomContent(stored: CustomDrill): ReadingContent {
+  const drill = withinTheEditorsRanges(stored);
+  const clefs = custom.getAvailableClefs(drill);
+  const keySignatures = custom.getAvailableKeySignatures(drill);
+  const maxIntervalNumber = custom.getMaxIntervalNumber(drill);
+  const difficulty: Difficulty = {
+    notesBeforeClefChange: [
+      custom.getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange"),
+      custom.getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange"),
+    ],
+    notesBeforeKeySignatureChange: [
+      custom.getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAKeySignatureChange"),
+      custom.getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAKeySignatureChange"),
+    ],
+    percentageOfForcedSeconds: custom.getPercentageOfForcedSeconds(drill),
+  };
+  return {
+    availableClefs: clefs,
+    firstClef: chooseFirst(custom.getFirstClef(drill), clefs, randomFirstClef),
+    // Sharps and flats cannot be placed before there is a clef.
+    startsWithAFixedClef:
+      custom.startsWithAFixedClef(drill) || keySignatures.some((key) => key !== KeySignature.CMajor),
+    availableKeySignatures: keySignatures,
+    firstKeySignature: chooseFirst(custom.getFirstKeySignature(drill), keySignatures, randomFirstKeySignature),
+    startsWithAFixedKeySignature: custom.startsWithAFixedKeySignature(drill),
+    availableNotes: custom.getAvailableNotes(drill),
+    maxIntervalNumber:
+      maxIntervalNumber > IntervalNumber.Unison
+        ? clamp(maxIntervalNumber, IntervalNumber.Third, IntervalNumber.Octave)
+        : IntervalNumber.Unison,
+    lowNotesAndAudio: getLowNotesAndAudio(drill),
+    smartKeyboardConfiguration: custom.getDrillSmartKeyboardConfiguration(drill),
+    getDifficulty: () => difficulty,
+  };
+}
+
+/** Drills also come from other users. This copy has nothing twice, and no clef, key or note that the app lacks. */
+function withinTheEditorsRanges(stored: CustomDrill): CustomDrill {
+  const drill = new CustomDrill(stored.app, stored.getString());
+  const keep = (key: string, exists: (value: number) => boolean) =>
+    drill.setProperty(key, [...new Set(drill.getPropertyArray(key))].filter(exists));
+  keep("clefs", (clef) => clef in Clef && clef !== Clef.FrenchViolinKey && clef !== Clef.SubBassClef);
+  keep("keySignatures", (keySignature) => keySignature in KeySignature);
+  for (const clef of custom.getAvailableClefs(drill)) {
+    keep(`notePositions_${clef}`, (position) => position >= lowestPosition && position <= highestPosition);
+  }
+  return drill;
+}
+
+function chooseFirst<Item extends number, Random extends number>(
+  wanted: Item | Random,
+  available: readonly Item[],
+  random: Random,
+): Item | Random {
+  return wanted === random ? random : (available.find((item) => item === wanted) ?? available[0] ?? random);
+}
+
+function getLowNotesAndAudio(drill: CustomDrill): LowNotesAndAudio {
+  const { NotSet, AddOctaveToAllNotes, AddOctaveToLowNotes, NoAudioForLowNotes } = LowNotesAndAudio;
+  const range = custom.getMinimumAndMaximumNotes(drill);
+  if (!range) return NotSet;
+  const [lowest, highest] = range;
+  const keySignatures = custom.getAvailableKeySignatures(drill);
+  if (!keySignatures.some((key) => isTooLowToHear(applyKeySignature(lowest, key)))) return NotSet;
+  const wanted: LowNotesAndAudio = drill.getProperty("lowNotesAndAudio", NoAudioForLowNotes);
+  if (!(wanted in LowNotesAndAudio)) return NoAudioForLowNotes;
+  const hasRoomAbove = highest.getOctave() < classicOctaves.at(-1)!;
+  return wanted === AddOctaveToAllNotes && !hasRoomAbove ? AddOctaveToLowNotes : wanted;
+}

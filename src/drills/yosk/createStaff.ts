@@ -1,0 +1,30 @@
+import { AppId } from "../../core/AppId";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { labelNotesIn } from "../../music/noteStaff/NoteLabel";
+import type { NoteReadingController } from "../../music/noteStaff/NoteReadingController";
+import { NoteReadingDrillRenderer } from "../../music/noteStaff/NoteReadingDrillRenderer";
+import { ClefPositions } from "../../music/pitch/ClefPositions";
+import type { NoteReadingDrillConfig } from "./configs/NoteReadingDrillConfig";
+import { notesAhead } from "./noteSeries";
+
+const topLine = 8;
+/** In positions: two ledger lines, so that the staff stands in the same place in most drills. */
+const usualRoom = 4;
+
+/** The staff of a run, with room for its lowest and its highest note. It keeps the settings of this moment. */
+export function createStaff(
+  controller: NoteReadingController,
+  config: NoteReadingDrillConfig,
+): NoteReadingDrillRenderer {
+  const settings = SettingsStore.getState()[AppId.YOSK];
+  const { theme } = TransientStore.getState();
+  const staff = new NoteReadingDrillRenderer(controller, theme, settings, labelNotesIn(settings.noteNames));
+  const positions = [...config.availableNotes].flatMap(([clef, notes]) =>
+    notes.map((note) => ClefPositions.getPositionOfNote(clef, note)),
+  );
+  const below = Math.max(usualRoom, -Math.min(...positions));
+  const above = Math.max(usualRoom, Math.max(...positions) - topLine);
+  staff.config(notesAhead, below + 1, above + 1);
+  return staff;
+}

@@ -1,0 +1,44 @@
+import { Alteration } from "../../music/pitch/Alteration";
+import { KeySignature } from "../../music/pitch/KeySignature";
+import { Note } from "../../music/pitch/Note";
+import type { NoteName } from "../../music/pitch/NoteName";
+
+// Whether an answer is right. `asked` is the note with what its key signature adds.
+
+/** A name has to be spelled as it is written: B sharp is not C. An altered one takes the sign of the key signature. */
+export function isNamedRight(asked: Note, keySignature: KeySignature, letter: NoteName, isAltered: boolean): boolean {
+  const sign = isAltered ? getSignOfKey(keySignature) : Alteration.Natural;
+  return asked.getNote() === letter && asked.getAlteration() === sign;
+}
+
+/** A key of the piano has no spelling. Black ones go by the white one to their left. */
+export function isStruckRight(asked: Note, letter: NoteName, isBlack: boolean): boolean {
+  return asked.getNumber() === Note.getNumber(letter, isBlack ? Alteration.Sharp : Alteration.Natural);
+}
+
+/** A key of a MIDI instrument. */
+export interface PlayedKey {
+  readonly letter: NoteName;
+  readonly alteration: Alteration;
+  readonly octave: number;
+}
+
+/**
+ * `transposition` is how many semitones higher than it sounds the instrument's music is written. There is no verdict on
+ * keys beyond all notation: controllers use them as switches.
+ */
+export function isPlayedRight(
+  asked: Note,
+  { letter, alteration, octave }: PlayedKey,
+  transposition: number,
+  checksOctave: boolean,
+): boolean | undefined {
+  const written = 12 * octave + Note.getNumber(letter, alteration) + transposition;
+  const writtenOctave = Math.floor(written / 12);
+  if (Math.min(octave, writtenOctave) < 1 || Math.max(octave, writtenOctave) > 8) return undefined;
+  return written % 12 === asked.getNumber() && (!checksOctave || writtenOctave === asked.getSoundingOctave());
+}
+
+export function getSignOfKey(keySignature: KeySignature): Alteration.Sharp | Alteration.Flat {
+  return keySignature >= KeySignature.CMajor ? Alteration.Sharp : Alteration.Flat;
+}

@@ -1,0 +1,30 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import type { ReactNode } from "react";
+import { Link, MemoryRouter } from "react-router";
+import { afterEach, expect, test } from "vitest";
+import { ContentLayout } from "./ContentLayout";
+
+afterEach(cleanup);
+
+const open = (content: ReactNode) =>
+  render(
+    <MemoryRouter>
+      <ContentLayout menu={<Link to="/other">Other</Link>}>{content}</ContentLayout>
+    </MemoryRouter>,
+  );
+
+test("the content takes the focus on arrival, from the menu too, and when the same place is chosen again", () => {
+  open("Text");
+  expect(document.activeElement).toBe(screen.getByRole("main"));
+  for (let visit = 0; visit < 2; visit++) {
+    screen.getByRole("link").focus();
+    fireEvent.click(screen.getByRole("link"));
+    expect(document.activeElement).toBe(screen.getByRole("main"));
+  }
+});
+
+test("a field that asks for the focus keeps it", () => {
+  open(<input autoFocus />);
+  expect(document.activeElement).toBe(screen.getByRole("textbox"));
+});

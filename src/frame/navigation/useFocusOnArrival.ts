@@ -1,0 +1,15 @@
+import { useEffect, useRef, type RefObject } from "react";
+import { useLocation } from "react-router";
+
+/** Gives an element the focus at every change of route, so that the keys scroll it and Tab leads into it. */
+export function useFocusOnArrival(): RefObject<HTMLElement | null> {
+  const ref = useRef<HTMLElement>(null);
+  const { pathname, key } = useLocation();
+  useEffect(() => {
+    const focused = document.activeElement;
+    // A field of the screen that has asked for the focus keeps it, and so does an open dialog.
+    if (ref.current?.contains(focused) || focused?.closest("[role=dialog]:not([inert])")) return;
+    ref.current?.focus({ preventScroll: true });
+  }, [pathname, key]);
+  return ref;
+}

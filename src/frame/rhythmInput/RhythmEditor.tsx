@@ -1,0 +1,81 @@
+import { useEffect, useRef } from "react";
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
+import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
+import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import type { PositionedStaff } from "../../music/staff/PositionedStaff";
+import { useStaffRenderer } from "../canvas/useStaffRenderer";
+import { useDrillKey } from "../drill/DrillKey";
+import { RhythmInputWheel } from "./RhythmInputWheel";
+import { StaffInput, type StaffInputHandle } from "./StaffInput";
+
+interface RhythmEditorProps {
+  /** Is written on in place. */
+  staff: PositionedStaff;
+  input: RhythmInputHelper;
+  /** In CSS pixels. */
+  staffSize: { readonly width: number; readonly height: number };
+  /** Says what the wheel offers. Without one it offers everything. */
+  drillConfig?: DrillConfig;
+  displayStyle: RhythmDisplayStyle;
+  theme: ThemeMode;
+  onFinish: () => void;
+}
+
+/** All that it takes to write on one staff: it is drawn, and wheel, buttons and keys act on it. */
+export function RhythmEditor(props: RhythmEditorProps) {
+  const { staff, input, staffSize, drillConfig, displayStyle, theme, onFinish } = props;
+  const views = useRef<StaffInputHandle>(null);
+  const renderer = useStaffRenderer(displayStyle, theme, staff.isTwoStaffSystem(), staffSize.width, staffSize.height);
+  useEffect(() => {
+    const staffView = views.current?.getStaffViewController();
+    const cursorView = views.current?.getInputCursorViewRef();
+    if (!renderer || !staffView || !cursorView) return;
+    input.setVariables(staff, renderer, staffView, cursorView);
+    input.renderStaff();
+    input.updateInputCursorView();
+  }, [input, staff, renderer]);
+
+  const erase = () => input.onCorrectClick();
+  useDrillKey({ key: " " }, taking(onFinish));
+  useDrillKey({ key: "Backspace" }, taking(erase), true);
+  useDrillKey(
+    { key: "Home" },
+    taking(() => input.moveCursorAtBeginningOfStaff()),
+  );
+  useDrillKey(
+    { key: "End" },
+    taking(() => input.moveCursorAtEndOfStaff()),
+  );
+
+  return (
+    <StaffInput
+      ref={views}
+      staffWidth={staffSize.width}
+      staffHeight={staffSize.height}
+      theme={theme}
+      drillConfig={drillConfig}
+      inputWheel={
+        <RhythmInputWheel
+          drillConfig={drillConfig}
+          listener={input}
+          style={displayStyle}
+          tint={AppUtils.getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
+          theme={theme}
+          doNotAnimate
+        />
+      }
+      onUserStaffClick={(event) => input.onUserStaffTouch(event)}
+      onCorrectClick={erase}
+      onFinishClick={onFinish}
+    />
+  );
+}
+
+/** A handler that always takes its key. */
+const taking = (action: () => void) => () => {
+  action();
+  return true;
+};

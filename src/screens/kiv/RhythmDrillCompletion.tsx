@@ -1,0 +1,60 @@
+import type { Ref } from "react";
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { Texts } from "../../core/texts/getTexts";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { roundToPlaces } from "../../core/utils/numbers";
+import type { RhythmDrillState } from "../../drills/kiv/RhythmDrillState";
+import { RhythmDrillStatus } from "../../drills/kiv/RhythmDrillStatus";
+import { DrillCompletionZone } from "../../frame/drill/DrillCompletionZone";
+import { useTexts } from "../../frame/useTexts";
+import { isADictationDrill, isAReadingDrill } from "../../music/rhythm/rhythmDrillTypes";
+
+interface RhythmDrillCompletionProps {
+  state: RhythmDrillState;
+  /** The number of the question that is open, or else of the last one answered. */
+  question: number;
+  accentColor: string;
+  theme: ThemeMode;
+  /** For a drill whose upper bar shows the time that is left: see `useCountdownBar`. */
+  countdownBarRef?: Ref<HTMLDivElement>;
+}
+
+/** How far a rhythm drill has come. What endangers its stars is marked. */
+export function RhythmDrillCompletion(props: RhythmDrillCompletionProps) {
+  const { state, question, accentColor, theme, countdownBarRef } = props;
+  const texts = useTexts(AppId.KIV);
+  const { numberOfQuestions: answered, numberOfCorrectQuestions: correct } = state.stats;
+  const { numberOfQuestions: total } = state.config;
+  // Without an end there is no way to go: the lower bar is full from the first question on.
+  const played = total > 0 ? question / total : Math.min(1, countdownBarRef ? question : answered);
+  return (
+    <DrillCompletionZone
+      completionBar0Percentage={state.status === RhythmDrillStatus.NotStarted ? 0 : played}
+      completionBar1Percentage={correct / Math.max(1, total || answered)}
+      completionBar1Color={accentColor}
+      animateBar1={!countdownBarRef}
+      completionBar1Ref={countdownBarRef}
+      text={describeProgress(state, `${question}/${total || "*"}`, texts)}
+      theme={theme}
+    />
+  );
+}
+
+function describeProgress(state: RhythmDrillState, question: string, { formatString }: Texts): string {
+  const { drillType, config, stats } = state;
+  const { numberOfQuestions: answered, numberOfCorrectQuestions: right, averageResponseTime: average } = stats;
+  if (state.isArcade) {
+    const wrong = warning(`${answered - right}/${AppConfig[AppId.KIV].arcadeMaxNumberOfWrongAnswer}`);
+    return formatString("completion_text_arcade", "drill", { question, wrong });
+  }
+  const correct = `${right}/${answered}`;
+  if (isADictationDrill(drillType)) {
+    const time = warning(roundToPlaces(average / 1000, 1), config.numberOfQuestions > 0 && average > config.timeLimit);
+    return formatString("completion_text_dictations", "drill", { question, correct, time });
+  }
+  const key = isAReadingDrill(drillType) ? "completion_text_reading" : "completion_text_imitation";
+  return formatString(key, "drill", { question, correct, precision: average });
+}
+
+const warning = (text: string, isOn = true) => (isOn ? `<span class="warning">${text}</span>` : text);

@@ -1,0 +1,43 @@
+import { useEffect, useRef } from "react";
+import type { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
+import { StaffView, type StaffViewHandle } from "../../../frame/canvas/StaffView";
+import { usePixelRatio } from "../../../frame/canvas/usePixelRatio";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import type { PlayedRhythmDrill } from "../useRhythmDrill";
+
+interface DictationStaffProps {
+  drill: PlayedRhythmDrill<DictationRun>;
+  staff: PositionedStaff;
+}
+
+/** The user's staff with the cursor at which they write, or the one that was played. */
+export function DictationStaff({ drill, staff }: DictationStaffProps) {
+  const { run, theme, staffSize, staffRenderer } = drill;
+  const view = useRef<StaffViewHandle>(null);
+  const inputCursor = useRef<HTMLDivElement>(null);
+  const isWrittenOn = staff === run.question?.userStaff && run.isInAQuestion();
+  const followed = run.followed?.staff === staff ? run.followed : undefined;
+  // After a zoom the view draws the staff by itself, but the input cursor has to find its place again.
+  const pixelRatio = usePixelRatio();
+
+  useEffect(() => {
+    const context = view.current!.getCanvasContext();
+    if (!staffRenderer || !context) return;
+    staffRenderer.renderStaff(staff, context);
+    if (!isWrittenOn) return;
+    run.input.setVariables(staff, staffRenderer, view.current!, inputCursor.current!);
+    run.input.updateInputCursorView();
+  }, [run, staff, staffRenderer, isWrittenOn, pixelRatio]);
+
+  useEffect(() => {
+    const cursor = view.current!.getStaffCursorViewController();
+    cursor?.setBeatData(followed?.staff.getBeatData(), followed?.latencyNanos ?? 0);
+  }, [followed]);
+
+  return (
+    <div className="RhythmDictations__Staff">
+      <StaffView ref={view} {...staffSize} theme={theme} />
+      {isWrittenOn && <div ref={inputCursor} className="RhythmDictations__Cursor" />}
+    </div>
+  );
+}

@@ -1,0 +1,10 @@
+import { PositionedStaff } from "../../../music/staff/PositionedStaff";
+
+/** What a drill shows while it opens. */
+export function createBlankStaff(isTwoVoice: boolean, shown: { clef: boolean; barLine: boolean }): PositionedStaff {
+  const staff = new PositionedStaff(isTwoVoice);
+  staff.setDisplayPercussionClef(shown.clef);
+  staff.setDisplayBarLineAtEnd(shown.barLine);
+  staff.done();
+  return staff;
+}

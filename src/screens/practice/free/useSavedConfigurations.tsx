@@ -1,0 +1,72 @@
+import { type ReactNode, useEffect } from "react";
+import { useLocation } from "react-router";
+import { AppId } from "../../../core/AppId";
+import { ErrorHandler } from "../../../core/errors/ErrorHandler";
+import { ErrorType } from "../../../core/errors/ErrorType";
+import { displaySimpleSnack } from "../../../core/snacks";
+import type { FreePracticeRun } from "../../../drills/kiv/freePractice/FreePracticeRun";
+import {
+  deleteFreePracticeConfigurations,
+  getLastSavedOrLoaded,
+  listSavedConfigurations,
+  loadSavedFreePracticeConfiguration,
+  type SavedConfiguration,
+  storeFreePracticeConfiguration,
+} from "../../../drills/kiv/freePractice/savedConfigurations";
+import { useDialog } from "../../../frame/dialogs/useDialog";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
+import { useIsMounted } from "../../../frame/useIsMounted";
+import { useTexts } from "../../../frame/useTexts";
+import { DeleteDialog, LoadDialog, SaveDialog } from "./configurationDialogs";
+
+/** Gives the ways to save, load and delete configurations: each asks in a dialog and tells how it went. */
+export function useSavedConfigurations(run: FreePracticeRun) {
+  const { getString } = useTexts(AppId.KIV);
+  const { pathname } = useLocation();
+  const navigate = useAppNavigate();
+  const isMounted = useIsMounted();
+  const [uid, open, close] = useDialog();
+  useEffect(() => () => close(uid), [close, uid]);
+
+  const closeDialog = () => close(uid);
+  const show = (children: ReactNode) => open({ uid, minWidth: 440, children });
+  const tell = (key: string) => displaySimpleSnack(getString(key, "free_practice"));
+  const carryOut = (work: Promise<void>, onDone: () => void, failureKey: string) => {
+    closeDialog();
+    work.then(onDone, (thrownError: unknown) => {
+      tell(failureKey);
+      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    });
+  };
+
+  const save = (name: string) =>
+    carryOut(
+      storeFreePracticeConfiguration(run.configuration, name),
+      () => tell("free_practice_configuration_saved_message"),
+      "free_practice_save_error",
+    );
+  const load = (chosen: string) =>
+    carryOut(
+      loadSavedFreePracticeConfiguration(chosen),
+      () => isMounted.current && navigate(pathname, { replace: true }),
+      "free_practice_load_error",
+    );
+  const remove = (chosen: string[]) =>
+    carryOut(
+      deleteFreePracticeConfigurations(chosen),
+      () => tell("free_practice_configurations_deleted_message"),
+      "free_practice_delete_error",
+    );
+
+  const showList = (getDialog: (saved: SavedConfiguration[]) => ReactNode) => {
+    const saved = listSavedConfigurations();
+    if (saved.length > 0) show(getDialog(saved));
+    else tell("free_practice_no_configuration_found");
+  };
+  return {
+    openSave: () =>
+      show(<SaveDialog defaultName={getLastSavedOrLoaded()?.name ?? ""} onCancel={closeDialog} onAnswer={save} />),
+    openLoad: () => showList((saved) => <LoadDialog saved={saved} onCancel={closeDialog} onAnswer={load} />),
+    openDelete: () => showList((saved) => <DeleteDialog saved={saved} onCancel={closeDialog} onAnswer={remove} />),
+  };
+}

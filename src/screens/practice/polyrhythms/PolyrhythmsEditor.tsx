@@ -1,0 +1,65 @@
+import { useState } from "react";
+import { AppId } from "../../../core/AppId";
+import { MenuAction } from "../../../core/menuActions";
+import { displaySimpleSnack } from "../../../core/snacks";
+import { getTexts } from "../../../core/texts/getTexts";
+import type { ThemeMode } from "../../../core/theme/ThemeMode";
+import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
+import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
+import { useInfoDialog } from "../../../frame/dialogs/useInfoDialog";
+import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
+import { useTexts } from "../../../frame/useTexts";
+import { CantAddElementReason } from "../../../music/input/CantAddElementReason";
+import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
+import type { RhythmDisplayStyle } from "../../../music/notation/RhythmDisplayStyle";
+import { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { InputWheelType } from "../../../music/rhythm/InputWheelType";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { staffSize } from "./staffSizes";
+
+const app = AppId.KIV;
+const wheelConfig = Object.assign(new DrillConfig(), { inputWheelType: InputWheelType.FullWithDynamicTuplets });
+
+interface PolyrhythmsEditorProps {
+  practice: PolyrhythmPractice;
+  staff: PositionedStaff;
+  style: RhythmDisplayStyle;
+  theme: ThemeMode;
+}
+
+/** The bar of one voice, to be written on. */
+export function PolyrhythmsEditor({ practice, staff, style, theme }: PolyrhythmsEditorProps) {
+  const { getString } = useTexts(app);
+  const [input] = useState(
+    () => new RhythmInputHelper({ shouldRhythmInputHelperBeActive: () => true, onCantAddElement: explainRefusal }),
+  );
+  const askForWholeBar = useInfoDialog(
+    getString("custom_drill_warning_title", "custom_drills"),
+    getString("polyrhythm_edit_incomplete_bar", "polyrhythms"),
+  );
+  const finish = () => {
+    if (!practice.finishEditing()) askForWholeBar();
+  };
+  useMenuAction((action) => {
+    if (action === MenuAction.Back) practice.cancelEditing();
+    return action === MenuAction.Back;
+  });
+  return (
+    <div className="Polyrhythms__Editor">
+      <RhythmEditor
+        staff={staff}
+        input={input}
+        staffSize={staffSize}
+        drillConfig={wheelConfig}
+        displayStyle={style}
+        theme={theme}
+        onFinish={finish}
+      />
+    </div>
+  );
+}
+
+function explainRefusal(reason: CantAddElementReason): void {
+  const key = reason === CantAddElementReason.TooManyNoteValues ? "drill_too_many_elements" : "drill_cant_add_element";
+  displaySimpleSnack(getTexts(app).getString(key, "drill"));
+}

@@ -1,0 +1,75 @@
+import { memo, useRef, useState } from "react";
+import { useStore } from "zustand";
+import { TransientStore } from "../../core/stores/TransientStore";
+import type { ThemeMode } from "../../core/theme/ThemeMode";
+import {
+  getFontSize,
+  getIllustrationOpacity,
+  getPageOpacity,
+  getScreenOpacity,
+  illustrationBand,
+} from "./layoutWizard";
+import { useWizardPager } from "./useWizardPager";
+import "./Wizard.css";
+import type { WizardDefinition } from "./WizardDefinition";
+import { WizardIllustration } from "./WizardIllustration";
+import { WizardNavigation } from "./WizardNavigation";
+import type { WizardPage } from "./WizardPage";
+
+/**
+ * A tutorial, as high as its parent, inside a content layout. It keeps the definition that it is given first, whose pages
+ * remember what they have shown: another tutorial needs another `key`.
+ */
+export function Wizard(props: { wizard: WizardDefinition }) {
+  const [wizard] = useState(props.wizard);
+  const { app, pages } = wizard;
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const root = useRef<HTMLDivElement>(null);
+  const { layout, place, pager } = useWizardPager(wizard, root);
+  const { height, margin, pageHeights, maxScroll } = layout;
+  const currentPage = Math.min(Math.round(place), pages.length - 1);
+  const paddingTop = margin + (pages[0]!.isFullSizeLayout ? 0 : illustrationBand);
+
+  return (
+    <div ref={root} className="Wizard" style={{ opacity: getScreenOpacity(pages.length, place) }}>
+      <div className="Wizard__Track" style={{ height: height + maxScroll }}>
+        <div className="Wizard__Content" style={{ paddingTop }} aria-live="polite">
+          {pages.map((page, index) => (
+            <section
+              key={index}
+              className={page.isFullSizeLayout ? "Wizard__Page Wizard__Page--fullSizeLayout" : "Wizard__Page"}
+              style={{
+                height: pageHeights[index],
+                fontSize: getFontSize(page.text),
+                opacity: getPageOpacity(index, place),
+              }}
+              inert={index !== currentPage}
+            >
+              <PageContent page={page} theme={theme} />
+            </section>
+          ))}
+        </div>
+        <div className="Wizard__Frame" style={{ height, paddingBlock: margin }}>
+          <WizardIllustration
+            app={app}
+            theme={theme}
+            opacity={getIllustrationOpacity(pages, place)}
+            progress={place / pages.length}
+          />
+          <WizardNavigation
+            app={app}
+            theme={theme}
+            numberOfPages={pages.length}
+            currentPage={currentPage}
+            pager={pager}
+          />
+        </div>
+      </div>
+    </div>
+  );
+}
+
+/** Not drawn again while the column scrolls. */
+const PageContent = memo(function PageContent({ page, theme }: { page: WizardPage; theme: ThemeMode }) {
+  return page.getContent(theme);
+});

@@ -1,0 +1,33 @@
+import type { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { ThemeMode } from "../../core/theme/ThemeMode";
+import "./WizardIllustration.css";
+
+/** How far each cloud rises from the first page to the end, in percent of the picture. The nearest rises most. */
+const cloudRises = [2, 5, 10];
+
+interface WizardIllustrationProps {
+  app: AppId;
+  theme: ThemeMode;
+  opacity: number;
+  /** From 0 on the first page to 1 at the end. */
+  progress: number;
+}
+
+export function WizardIllustration({ app, theme, opacity, progress }: WizardIllustrationProps) {
+  const shade = theme === ThemeMode.Dark ? "dark" : "light";
+  return (
+    <div className="Wizard__Illustration" style={{ opacity }}>
+      <img className="Wizard__Halo" src={AppUtils.getImageUrl(`wizard_halo-${shade}.png`)} alt="" />
+      <img src={AppUtils.getImageUrl(`wizard-${shade}.svg`, app)} alt="" />
+      {cloudRises.map((rise, index) => (
+        <img
+          key={rise}
+          src={AppUtils.getImageUrl(`wizard_cloud${index + 1}-${shade}.svg`)}
+          style={{ translate: `0 ${-progress * rise}%` }}
+          alt=""
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import { type RefObject, useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
+import { useResize } from "../../frame/useResize";
+import { layoutWizard } from "./layoutWizard";
+import type { WizardDefinition } from "./WizardDefinition";
+import { WizardPager } from "./WizardPager";
+
+/** Lays a tutorial out in `root` and ties it to the scrolling of the content layout around it. */
+export function useWizardPager(wizard: WizardDefinition, root: RefObject<HTMLElement | null>) {
+  const [height, setHeight] = useState(0);
+  const measure = (_width: number, measured: number) => setHeight(measured);
+  useResize(root, measure, measure);
+  const layout = useMemo(() => layoutWizard(wizard.pages, height), [wizard, height]);
+  const getLayout = useEffectEvent(() => layout);
+
+  const [place, setPlace] = useState(0);
+  const pager = useRef<WizardPager>(undefined);
+  useEffect(() => {
+    const area = root.current!.closest(".ContentLayout__Content")!;
+    const opened = new WizardPager(wizard.pages, getLayout(), {
+      scrollTo: (top, behavior) => area.scrollTo({ top, behavior }),
+      onPlace: setPlace,
+      onEnd: () => wizard.setAsDisplayed(),
+    });
+    pager.current = opened;
+    opened.open();
+    const listening = new AbortController();
+    const { signal } = listening;
+    area.addEventListener("scroll", () => opened.onScroll(area.scrollTop), { signal });
+    area.addEventListener("scrollend", () => opened.onScrollEnd(area.scrollTop), { signal });
+    return () => {
+      listening.abort();
+      opened.close();
+    };
+  }, [wizard, root]);
+  useEffect(() => pager.current?.setLayout(layout), [layout]);
+
+  return { layout, place, pager };
+}
