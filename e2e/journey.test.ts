@@ -3,6 +3,7 @@ import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import type { DrivenHost } from "../host/driveHost";
 import { createAccount } from "./createAccount";
+import { makeCustomDrill, openCustomDrill } from "./makeCustomDrill";
 import { playFirstDictation } from "./playFirstDictation";
 import { openFirstReadingDrill, playReadingDrill } from "./playReadingDrill";
 import { startSuite, type Suite } from "./startSuite";
@@ -30,6 +31,7 @@ test(
     await playFirstIntervalDrill(page);
     await playFirstDictation(page);
     await playReadingDrill(page);
+    await makeCustomDrill(page);
     await menu.getByText("About").click();
     await page.getByText("Created by").waitFor();
     await page.getByRole("button", { name: "Switch to dark theme" }).click();
@@ -49,6 +51,7 @@ test(
     await second.page.getByText("Question: 0/32").waitFor();
     await openFirstReadingDrill(second.page);
     await second.page.getByText("Note: 1/32").waitFor();
+    await openCustomDrill(second.page);
     await close(second);
   },
 );

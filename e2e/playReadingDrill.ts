@@ -1,9 +1,14 @@
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
 
-export async function openFirstReadingDrill(page: Page): Promise<void> {
+export async function openFirstReadingChapter(page: Page): Promise<void> {
   await page.locator(".MainMenu").getByAltText("Yoskel").click();
-  await clickThrough(page, ["Classic Mode", "Level 1", "the notes of the staff", "Drill 1 Treble clef"]);
+  await clickThrough(page, ["Classic Mode", "Level 1", "the notes of the staff"]);
+}
+
+export async function openFirstReadingDrill(page: Page): Promise<void> {
+  await openFirstReadingChapter(page);
+  await clickThrough(page, ["Drill 1 Treble clef"]);
 }
 
 /** Past the two choices and the tutorial, to the results. The drill asks G and C, and is always answered with G. */

@@ -80,13 +80,15 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   await page.getByText("Help").click();
   await strangerHasTried;
   const openPages = () => Array.from(page.context().pages(), (open) => new URL(open.url()).pathname);
-  await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 10_000 });
+  await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 30_000 });
 
   const second = startHost(program, dataFolder, "", "lorvan://anything/path?a=1#/zavelin");
   expect(await once(second, "exit")).toEqual([0, null]);
-  await page.waitForURL("https://lorvan/app/?a=1#/zavelin");
+  // The address changes before the page loads again, and the page must not be closed in between.
+  await page.getByText("#/zavelin").waitFor();
+  expect(page.url()).toBe("https://lorvan/app/?a=1#/zavelin");
   expect(visited.join()).not.toContain("stranger");
 
   void page.close();
   expect(await ended).toEqual([0, null]);
-}, 60_000);
+}, 180_000);

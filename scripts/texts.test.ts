@@ -1,9 +1,11 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { allApps, AppId } from "../src/core/AppId";
+import { hasOwnTexts, languageLocaleCodes } from "../src/core/texts/Language";
 import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 import {
   getMissingTexts,
+  getOwnLocales,
   getServedTexts,
   getTextsByPlace,
   joinTextSources,
@@ -113,4 +115,13 @@ test("every text that a row of the settings names in its table is written", () =
     .filter((file) => /\.tsx?$/.test(file))
     .flatMap((file) => readFileSync(`src/screens/settings/${file}`, "utf8").match(/(?<=")pref_\w+(?=")/g) ?? []);
   expect(named.filter((key) => !written.includes(key))).toEqual([]);
+});
+
+test("the settings call a language untranslated only while it has no folder of texts", () => {
+  const folders = readdirSync("assets/texts");
+  const misjudged = Object.entries(languageLocaleCodes).filter(
+    ([language, locale]) =>
+      hasOwnTexts(Number(language)) !== getOwnLocales(locale).some((own) => folders.includes(own)),
+  );
+  expect(misjudged).toEqual([]);
 });

@@ -1,26 +1,15 @@
 import { once } from "node:events";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
-import { createAPISite } from "./api/createAPISite";
-import { appEndpoints, suiteEndpoints } from "./api/endpoints";
-import { RefusedRequest } from "./http/readBody";
-import { splitAddress, type Reply, type Site } from "./http/Site";
-import { apps, type Settings } from "./settings";
-import { createSignInSite } from "./signIn/createSignInSite";
+import { createResponder } from "./createResponder";
+import type { Site } from "./http/Site";
+import type { Settings } from "./settings";
 import type { Database } from "./storage/Database";
 
 /** Serves every host name of the suite on one port, and resolves once it listens. */
 export async function startServer(settings: Settings, database: Database): Promise<Server> {
   const { address, port } = settings;
-  const accounts = createAPISite({ endpoints: suiteEndpoints, app: undefined, settings, database });
-  const sites = new Map<string, Site>([
-    [hostName(settings.signInHost), createSignInSite(settings, database)],
-    [`api.${hostName(settings.baseDomain)}`, accounts],
-  ]);
-  for (const app of apps) {
-    const site = createAPISite({ endpoints: appEndpoints, app, settings, database });
-    sites.set(`api.${hostName(settings.appDomains[app])}`, site);
-  }
-  const server = createServer((request, response) => void answer(sites, request, response));
+  const respond = createResponder(settings, database);
+  const server = createServer((request, response) => void answer(respond, request, response));
   server.listen(port, address);
   await once(server, "listening").catch(({ code }: NodeJS.ErrnoException) => {
     throw new Error(
@@ -32,29 +21,7 @@ export async function startServer(settings: Settings, database: Database): Promi
   return server;
 }
 
-/** Without the port, which a proxy may change on the way. */
-function hostName(address: string): string {
-  return new URL(address.includes("://") ? address : `http://${address}`).hostname;
-}
-
-async function answer(sites: ReadonlyMap<string, Site>, request: IncomingMessage, response: ServerResponse) {
-  const { status, headers, body } = await findReply(sites, request);
+async function answer(respond: Site, request: IncomingMessage, response: ServerResponse) {
+  const { status, headers, body } = await respond(request);
   response.writeHead(status, { "X-Content-Type-Options": "nosniff", ...headers }).end(body);
-}
-
-async function findReply(sites: ReadonlyMap<string, Site>, request: IncomingMessage): Promise<Reply> {
-  const host = (request.headers.host ?? "").replace(/:\d+$/, "").toLowerCase();
-  const site = sites.get(host);
-  if (!site) return { status: 421, body: "This server does not serve that host name." };
-  try {
-    return await site(request);
-  } catch (error) {
-    if (error instanceof RefusedRequest) return { status: error.status, body: error.message };
-    // Never the query, a body or the error's own fields: they hold tokens and what people have typed.
-    const { path } = splitAddress(request);
-    // A client that has gone away is no failure.
-    if (!request.socket.destroyed) console.error(`${request.method} ${host}${path}:`, (error as Error).stack);
-    // A client takes this for a server that cannot answer now. A status of the backend might sign its user out.
-    return { status: 503, body: "The server cannot answer at the moment." };
-  }
 }

@@ -1,6 +1,8 @@
 import { randomInt } from "node:crypto";
+import { leaveAllBoards } from "../leaderboards/scores";
 import type { Database } from "../storage/Database";
 import { makeAttempt } from "./attempts";
+import { changeDataOf } from "./changeDataOf";
 import { hashPassword, isPassword } from "./password";
 import { LONGEST_NAME, readName, SHORTEST_NAME } from "./readName";
 
@@ -74,15 +76,15 @@ export async function signIn(database: Database, visitor: Visitor, now: Date): P
 
 /** With everything that belongs to it, on all devices. */
 export async function deleteAccount(database: Database, user: number): Promise<void> {
-  await database.query(
-    `WITH deleted AS (DELETE FROM users WHERE uid = $1 RETURNING uid)
-     INSERT INTO deleted_users SELECT uid FROM deleted`,
-    [user],
-  );
+  await changeDataOf(database, user, async (queries) => {
+    await leaveAllBoards(queries, user);
+    await queries.query("DELETE FROM users WHERE uid = $1", [user]);
+    await queries.query("INSERT INTO deleted_users VALUES ($1)", [user]);
+  });
 }
 
 /** Capitals make no difference in the addresses that people use, and telephones like to begin with one. */
-function readEmail(text: string): string {
+export function readEmail(text: string): string {
   const email = text.trim().toLowerCase();
   if (email.length > LONGEST_EMAIL || !/^[^\s\p{Cc}@]+@[^\s\p{Cc}@]+$/u.test(email)) {
     throw new RefusedEntry("email", "Enter an e-mail address, such as clara@example.org.");

@@ -1,4 +1,5 @@
 import { randomBytes } from "node:crypto";
+import type { Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import { decodeImage, type Image } from "./decodeImage";
 
@@ -22,4 +23,9 @@ export async function removeAvatar(database: Database, user: number): Promise<vo
 export async function findAvatar(database: Database, id: string): Promise<Image | undefined> {
   const [avatar] = await database.query<Image>("SELECT type, bytes FROM avatars WHERE id = $1", [id]);
   return avatar;
+}
+
+/** Empty for a user who has none. */
+export function getAvatarUrl({ apiScheme, baseDomain }: Settings, id: string | null): string {
+  return id === null ? "" : `${apiScheme}://api.${baseDomain}/avatars/${id}`;
 }

@@ -1,6 +1,7 @@
 import type { UserRecord } from "../../protocol/UserRecord";
 import type { Settings } from "../settings";
 import type { Database } from "../storage/Database";
+import { getAvatarUrl } from "./avatars";
 
 type StoredMembers = Omit<UserRecord, "authToken" | "signedInVia" | "avatarUrl"> & { readonly avatar: string | null };
 
@@ -37,6 +38,6 @@ export async function findUserRecord(
     authToken,
     // Names the provider of accounts that have no e-mail address; all of ours have one.
     signedInVia: "",
-    avatarUrl: avatar === null ? "" : `${settings.apiScheme}://api.${settings.baseDomain}/avatars/${avatar}`,
+    avatarUrl: getAvatarUrl(settings, avatar),
   };
 }

@@ -1,6 +1,7 @@
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import type { APIStatus } from "../../protocol/APIStatus";
+import { isUid } from "./input";
 
 /** A request whose user is known. */
 export interface Call<Of extends App | undefined> {
@@ -26,15 +27,11 @@ export type Endpoint<Of extends App | undefined> = (call: Call<Of>) => Promise<A
 /** By method and path, such as "GET user/data"; "<uid>" stands for any uid. The first that fits answers. */
 export type Endpoints<Of extends App | undefined> = Readonly<Record<string, Endpoint<Of>>>;
 
-const uidForm = /^[0-9a-z]{1,16}$/;
-
 export function findEndpoint<Of extends App | undefined>(endpoints: Endpoints<Of>, method: string, path: string) {
   const asked = `${method} ${path}`.split("/");
   for (const [pattern, endpoint] of Object.entries(endpoints)) {
     const parts = pattern.split("/");
-    const fits = parts.every((part, place) =>
-      part === "<uid>" ? uidForm.test(asked[place] ?? "") : part === asked[place],
-    );
+    const fits = parts.every((part, place) => (part === "<uid>" ? isUid(asked[place]) : part === asked[place]));
     if (fits && parts.length === asked.length) {
       return { endpoint, uids: asked.filter((_, place) => parts[place] === "<uid>") };
     }

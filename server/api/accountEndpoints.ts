@@ -2,13 +2,10 @@ import { deleteAccount } from "../accounts/accounts";
 import { removeAvatar, storeAvatar } from "../accounts/avatars";
 import { readName } from "../accounts/readName";
 import { findUserRecord } from "../accounts/findUserRecord";
-import type { App } from "../settings";
 import { APIStatus } from "../../protocol/APIStatus";
+import { invalidInput, success } from "./answers";
 import type { Endpoint, Endpoints } from "./Endpoint";
-import { readJSONObject } from "./readJSONObject";
-
-const success = { status: APIStatus.Success };
-const invalidInput = { status: APIStatus.InvalidInputData };
+import { readJSONObject } from "./input";
 
 const getUserData: Endpoint<undefined> = async ({ settings, database, user, authToken }) => {
   const record = await findUserRecord(settings, database, user, authToken);
@@ -35,13 +32,6 @@ const setUserData: Endpoint<undefined> = async ({ database, user, body }) => {
   return typeof avatarData === "string" && (await storeAvatar(database, user, avatarData)) ? success : invalidInput;
 };
 
-const setLeaderboardsEnabled: Endpoint<App> = async ({ app, database, user, body }) => {
-  if (body !== "1" && body !== "0") return invalidInput;
-  // The app comes from the settings, never from the request, and can therefore stand in the statement.
-  await database.query(`UPDATE users SET leaderboards_${app} = $2 WHERE uid = $1`, [user, body === "1"]);
-  return success;
-};
-
 const deleteUser: Endpoint<undefined> = async ({ database, user }) => {
   await deleteAccount(database, user);
   return success;
@@ -58,8 +48,4 @@ export const accountEndpoints: Endpoints<undefined> = {
   "POST user/name": setUserName,
   "POST user/delete": deleteUser,
   "POST user/leaveSchool/<uid>": leaveSchool,
-};
-
-export const accountAppEndpoints: Endpoints<App> = {
-  "POST user/leaderboardsEnabled": setLeaderboardsEnabled,
 };

@@ -1,4 +1,7 @@
-import { accountAppEndpoints, accountEndpoints } from "./accountEndpoints";
+import { accountEndpoints } from "./accountEndpoints";
+import { cloudEndpoints } from "./cloudEndpoints";
+import { leaderboardEndpoints } from "./leaderboardEndpoints";
+import { schoolEndpoints } from "./schoolEndpoints";
 import type { App } from "../settings";
 import type { Endpoints } from "./Endpoint";
 
@@ -6,4 +9,4 @@ import type { Endpoints } from "./Endpoint";
 export const suiteEndpoints: Endpoints<undefined> = { ...accountEndpoints };
 
 /** What the host of each app answers. */
-export const appEndpoints: Endpoints<App> = { ...accountAppEndpoints };
+export const appEndpoints: Endpoints<App> = { ...cloudEndpoints, ...leaderboardEndpoints, ...schoolEndpoints };

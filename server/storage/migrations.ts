@@ -55,4 +55,50 @@ export const migrations: readonly (readonly string[])[] = [
     "CREATE INDEX ON sign_in_failures (network)",
     "CREATE INDEX ON sign_in_failures (failed_at)",
   ],
+  [
+    // One row for each accepted upload. `uids` is in the order of the slots; `devices` have acknowledged the state.
+    `CREATE TABLE cloud_states (
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      app TEXT NOT NULL,
+      sync_id BIGINT NOT NULL,
+      uids TEXT[] NOT NULL,
+      devices TEXT[] NOT NULL,
+      replaced_at TIMESTAMPTZ,
+      PRIMARY KEY (user_uid, app, sync_id)
+    )`,
+    "CREATE UNIQUE INDEX ON cloud_states (user_uid, app) WHERE replaced_at IS NULL",
+    `CREATE TABLE cloud_contents (
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      app TEXT NOT NULL,
+      slot INTEGER NOT NULL,
+      uid TEXT NOT NULL,
+      data TEXT NOT NULL,
+      checksum BIGINT NOT NULL,
+      replaced_at TIMESTAMPTZ,
+      PRIMARY KEY (user_uid, app, slot, uid)
+    )`,
+    // `is_public` repeats the user's flag, so that a world leaderboard is one stretch of one index.
+    `CREATE TABLE leaderboard_scores (
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      board TEXT COLLATE "C" NOT NULL,
+      score BIGINT NOT NULL,
+      datetime BIGINT NOT NULL,
+      is_public BOOLEAN NOT NULL,
+      PRIMARY KEY (user_uid, board)
+    )`,
+    "CREATE INDEX ON leaderboard_scores (board, score DESC, datetime, user_uid) WHERE is_public",
+    `CREATE TABLE leaderboard_sizes (board TEXT COLLATE "C" PRIMARY KEY, size INTEGER NOT NULL)`,
+    `CREATE TABLE score_events (
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      app TEXT NOT NULL,
+      datetime BIGINT NOT NULL,
+      section TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      drill TEXT NOT NULL,
+      score BIGINT NOT NULL,
+      stars INTEGER NOT NULL,
+      PRIMARY KEY (user_uid, app, datetime, section, program_uid, drill)
+    )`,
+    "CREATE INDEX ON users (school_uid)",
+  ],
 ];

@@ -23,6 +23,8 @@ const quickBytes = {
   parsers: { [types.BYTEA]: (text: string) => Buffer.from(text.slice(2), "hex") },
 };
 
+export class FolderInUse extends Error {}
+
 /**
  * The database that needs no server: an engine inside this process that keeps its files in a folder of this machine.
  * After `onBreakdown` every statement fails, until the database is opened anew.
@@ -30,7 +32,7 @@ const quickBytes = {
 export async function openEmbeddedDatabase(folder: string, onBreakdown: (reason: Error) => void): Promise<Database> {
   makeFolder(folder);
   const claim = await claimFolder(folder);
-  if (!claim) throw new Error(`Another account server is using the folder ${folder}.`);
+  if (!claim) throw new FolderInUse(`Another account server is using the folder ${folder}.`);
   const engine = await openFiles(folder).catch((cause: unknown) => {
     claim.close();
     // The engine does not say what is wrong, and on a full disk it fails in several ways.
@@ -111,7 +113,7 @@ async function openFiles(folder: string): Promise<Engine> {
 /** A PostgreSQL server does this in the background. The engine has none, and its files would only ever grow. */
 async function tidy(engine: PGlite): Promise<void> {
   try {
-    await engine.exec("VACUUM");
+    await engine.exec("VACUUM ANALYZE");
     await engine.exec("CHECKPOINT");
   } catch (error) {
     console.error("The database could not be tidied up:", (error as Error).message);

@@ -1,23 +1,37 @@
 import { allApps } from "../core/AppId";
+import { CloudSyncStatus } from "../core/CloudSyncStatus";
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import { DataStore } from "../core/stores/DataStore";
 import { TransientStore } from "../core/stores/TransientStore";
-import { Utils } from "../core/utils/Utils";
+import { sleep } from "../core/utils/time";
 import { getUserContentDatabase } from "../drills/custom/UserContentDatabase";
+import { getCloudDataDatabase } from "./cloud/CloudDataDatabase";
 
-/** Signs the user out and clears what is theirs on this machine. The settings and the device's own data stay. */
-export async function logout(): Promise<void> {
+/**
+ * Signs the user out and clears what is theirs on this machine, sent or not: for a token that was refused and an account
+ * that was deleted. A user who asks for it goes through `signOut`. The settings and the device's own data stay.
+ */
+export function logout(): Promise<void> {
   // A running sync would write into what is being cleared.
-  while (TransientStore.getState().apiHelperStatus.isSyncingData) await Utils.sleep(10);
-  DataStore.dispatch({ type: "ClearUserData" });
-  DataStore.dispatch({ type: "SetLastSuccessfulAPIAccountSync", payload: { timestamp: 0 } });
-  for (const app of allApps) getAppDataStore(app).dispatch({ type: "ClearAllData" });
-  clearSavedContent();
-  TransientStore.dispatch({ type: "ResetAPIHelper" });
+  return whenNothingSyncs(async () => {
+    DataStore.dispatch({ type: "ClearUserData" });
+    DataStore.dispatch({ type: "SetLastSuccessfulAPIAccountSync", payload: { timestamp: 0 } });
+    for (const app of allApps) getAppDataStore(app).dispatch({ type: "ClearAllData" });
+    TransientStore.dispatch({ type: "ResetAPIHelper" });
+    const tables = [...getUserContentDatabase().tables, ...getCloudDataDatabase().tables];
+    // Without the lists in the app data nothing leads to what a failure leaves behind.
+    await Promise.allSettled(tables.map((table) => table.clear()));
+  });
 }
 
-function clearSavedContent(): void {
-  const { quickCustomDrillTable, freePracticeTable } = getUserContentDatabase();
-  // Without the lists in the app data nothing leads to what a failure leaves behind.
-  for (const table of [quickCustomDrillTable, freePracticeTable]) table.clear().catch(() => {});
+/** Calls `act` at a moment when neither the data sync nor any cloud sync runs, before another can start. */
+export async function whenNothingSyncs<Result>(act: () => Result): Promise<Awaited<Result>> {
+  while (isAnythingSyncing()) await sleep(10);
+  return await act();
+}
+
+function isAnythingSyncing(): boolean {
+  const state = TransientStore.getState();
+  const isInCloud = allApps.some((app) => state[app].cloudSyncStatus === CloudSyncStatus.SyncInProgress);
+  return isInCloud || state.apiHelperStatus.isSyncingData;
 }

@@ -1,9 +1,13 @@
+import { getCloudSyncManager } from "../account/cloud/CloudSyncManager";
+import { LeaderboardsManager } from "../account/scores/LeaderboardsManager";
+import { UserScoreEventsManager } from "../account/scores/UserScoreEventsManager";
 import { APIHelper } from "../account/sync/APIHelper";
 import { forgetSignInAnswer } from "../account/signIn/forgetSignInAnswer";
 import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
 import { debugLogging } from "../core/build";
+import { setCloudSyncStarter } from "../core/stores/cloudMarks";
 import { DataStore } from "../core/stores/DataStore";
 import { ErrorReporter } from "../core/errors/ErrorReporter";
 import { Log } from "../core/errors/Log";
@@ -11,7 +15,7 @@ import { PageAnalytics } from "../core/PageAnalytics";
 import { SettingsStore } from "../core/stores/SettingsStore";
 import { closeSnack, displaySimpleSnack, displaySnack, getSnackbarProvider, setSnackbarProvider } from "../core/snacks";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
-import { SyncType } from "../core/SyncType";
+import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/theme/ThemeHelper";
 import { TransientStore } from "../core/stores/TransientStore";
 import { TranslationHelper } from "../core/texts/TranslationHelper";
@@ -30,6 +34,7 @@ class Application {
   readonly displaySnack = displaySnack;
   readonly displaySimpleSnack = displaySimpleSnack;
   readonly closeSnack = closeSnack;
+  readonly getCloudSyncManager = getCloudSyncManager;
 
   private soundBankManager?: SoundBankManager;
   private translationHelper?: TranslationHelper;
@@ -53,6 +58,7 @@ class Application {
     // Lives on in what it listens to.
     new ThemeHelper();
     this.apiHelper = new APIHelper();
+    setCloudSyncStarter((app) => getCloudSyncManager(app).cloudSync(false, false));
   }
 
   getSoundBankManager(): SoundBankManager {
@@ -77,11 +83,16 @@ class Application {
     PageAnalytics.setCurrentPath(pathname + search);
 
     const app = AppUtils.getCurrentAppFromPathname(pathname, undefined);
-    if (app) this.lastSelectedApp = app;
+    if (app) {
+      this.lastSelectedApp = app;
+      getCloudSyncManager(app).cloudSync(false, false);
+    }
 
-    // Before the account's sync join: the end of edit mode on leaving custom training, the mark of changed custom
-    // drills, and the app's cloud sync. After it: the uploads of scores.
-    this.getAPIHelper().launchBackgroundSyncIfNeeded(SyncType.AccountOnly);
+    // A school's programs are on its members' homes, so they are fetched unasked.
+    const syncType = DataStore.getState().user.schoolUid ? getFullSyncTypeForApp(app) : SyncType.AccountOnly;
+    this.getAPIHelper().launchBackgroundSyncIfNeeded(syncType);
+    void LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible();
+    void UserScoreEventsManager.uploadEventsIfNeededAndPossible();
 
     // Never tries again by itself.
     const { soundBankManagerStatus } = TransientStore.getState();

@@ -43,8 +43,9 @@ test.each([
   reset(AppId.KIV);
   const { cloudSyncState, classicModeState } = store.getState();
   expect(Object.keys(classicModeState.chapters)).toHaveLength(chapters);
-  expect(cloudSyncState.slots[0]?.mustReset).toBe(CloudSlotResetType.ScoresAndStars);
-  expect(cloudSyncState.slots[1]?.mustReset).toBe(kind);
+  const { lastResetUID, lastProgressionResetUID } = cloudSyncState.slots[1]!;
+  expect([cloudSyncState.slots[0]?.lastResetUID, lastResetUID]).not.toContain("");
+  expect(lastProgressionResetUID === lastResetUID).toBe(kind === CloudSlotResetType.Progression);
 });
 
 test("resetting the custom drills of one app leaves those of the others", async () => {

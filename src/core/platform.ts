@@ -26,3 +26,8 @@ export const BrowserSupport = {
     );
   },
 };
+
+/** False only when the machine knows that it has no network. */
+export function isOnline(): boolean {
+  return globalThis.navigator?.onLine !== false;
+}

@@ -10,14 +10,12 @@ import { useSoundBankProgressText } from "./useSoundBankProgressText";
 /** Shows a screen that plays sounds only while all of them are there. */
 export function SoundBankLoadingGate({ children }: { children: ReactNode }) {
   const status = useStore(TransientStore, (state) => state.soundBankManagerStatus);
-  switch (status) {
-    case SoundBankManagerStatus.Ready:
-      return children;
-    case SoundBankManagerStatus.Error:
-      return <SoundBankError />;
-    default:
-      return <SoundBankProgress />;
-  }
+  if (status === SoundBankManagerStatus.Ready) return children;
+  return (
+    <div className="SoundBankLoadingGate">
+      {status === SoundBankManagerStatus.Error ? <SoundBankError /> : <SoundBankProgress />}
+    </div>
+  );
 }
 
 function SoundBankProgress() {

@@ -3,11 +3,12 @@ import { allApps, AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
 import { ErrorType } from "../core/errors/ErrorType";
 import { MainLayout } from "../frame/mainLayout/MainLayout";
-import { accountRoutes, leaderboardRoutes } from "./account/routes";
+import { accountRoutes } from "./account/routes";
 import { customTrainingRoutes } from "./custom/routes";
 import { drillRoutes } from "./drills/routes";
 import { FatalErrorScreen } from "./FatalErrorScreen";
 import { appHomeRoutes, homeRoutes } from "./home/routes";
+import { leaderboardRoutes } from "./leaderboards/routes";
 import { practiceRoutes } from "./practice/routes";
 import { settingsRoutes, soundBankRoutes } from "./settings/routes";
 

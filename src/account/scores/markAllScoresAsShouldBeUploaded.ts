@@ -1,19 +1,10 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import type { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import type { ScoresToUpload } from "../../core/stores/leaderboardMarks";
-import { getNumberOfLevels } from "../../drills/classicNumbering";
+import { listUploadMarks } from "./listUploadMarks";
 
 /** For a user who joins the leaderboards: what was played before counts too. */
 export function markAllScoresAsShouldBeUploaded(app: AppId): void {
-  const mark = (scores: ScoresToUpload) =>
-    getAppDataStore(app).dispatch({ type: "SetScoresShouldBeUploaded", payload: { ...scores, value: true } });
-  if (AppConfig[app].classicModeScoringEnabled) {
-    if (app === AppId.ZAV) mark({ type: LeaderboardNodeType.EasyMode });
-    for (let level = 1; level <= getNumberOfLevels(app); level++) {
-      mark({ type: LeaderboardNodeType.ClassicMode, data: level });
-    }
+  for (const mark of listUploadMarks(app)) {
+    getAppDataStore(app).dispatch({ type: "SetScoresShouldBeUploaded", payload: { ...mark, value: true } });
   }
-  mark({ type: LeaderboardNodeType.ArcadeMode });
 }

@@ -5,6 +5,7 @@ import { setSnackbarProvider } from "../../core/snacks";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { APIClient } from "../api/APIClient";
+import { LeaderboardsManager } from "./LeaderboardsManager";
 import { setLeaderboardsEnabled } from "./setLeaderboardsEnabled";
 
 const { ZAV, KIV } = AppId;
@@ -33,10 +34,15 @@ test.each([
     if (status === undefined) throw new Error("Failed to fetch");
     return { status, data: undefined };
   });
+  let marks = "";
+  vi.spyOn(LeaderboardsManager, "uploadLeaderboardScoresIfNeededAndPossible").mockImplementation(async () => {
+    marks = listMarks(app);
+    return true;
+  });
   const getStored = () => SettingsStore.getState()[app].leaderboards;
 
   const request = setLeaderboardsEnabled(app, wanted);
   expect(getStored()).toBe(wanted);
-  await request;
-  expect({ stored: getStored(), marks: listMarks(app), snacks: enqueue.mock.calls.length }).toEqual(expected);
+  expect(await request).toBe(status === Success);
+  expect({ stored: getStored(), marks, snacks: enqueue.mock.calls.length }).toEqual(expected);
 });

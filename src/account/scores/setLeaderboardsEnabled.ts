@@ -5,11 +5,15 @@ import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { getString } from "../../core/texts/getString";
 import { APIClient } from "../api/APIClient";
+import { LeaderboardsManager } from "./LeaderboardsManager";
 import { markAllScoresAsShouldBeUploaded } from "./markAllScoresAsShouldBeUploaded";
 
-/** Joins or leaves the leaderboards of an app. The setting changes at once, and back if the server does not agree. */
-export async function setLeaderboardsEnabled(app: AppId, enabled: boolean): Promise<void> {
-  if (SettingsStore.getState()[app].leaderboards === enabled) return;
+/**
+ * Joins or leaves the leaderboards of an app, and answers whether the server agreed. The setting changes at once, and
+ * back if it did not.
+ */
+export async function setLeaderboardsEnabled(app: AppId, enabled: boolean): Promise<boolean> {
+  if (SettingsStore.getState()[app].leaderboards === enabled) return true;
   const store = (value: boolean) =>
     SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "leaderboards", value } });
   store(enabled);
@@ -18,7 +22,11 @@ export async function setLeaderboardsEnabled(app: AppId, enabled: boolean): Prom
   if (answer?.status !== APIStatus.Success) {
     store(!enabled);
     displaySnack(getString("error_api_general_short", "dialogs", app));
-  } else if (enabled) {
-    markAllScoresAsShouldBeUploaded(app);
+    return false;
   }
+  if (enabled) {
+    markAllScoresAsShouldBeUploaded(app);
+    void LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible();
+  }
+  return true;
 }

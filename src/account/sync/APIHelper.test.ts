@@ -1,15 +1,21 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createAPIHelperStatus } from "../../core/stores/APIHelperStatus";
-import { AppId } from "../../core/AppId";
+import { allApps, AppId } from "../../core/AppId";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
+import { getSyncStatus, setShouldSyncData } from "../../core/stores/syncMarks";
 import { SyncType } from "../../core/SyncType";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
 import { APIStatus } from "../../../protocol/APIStatus";
+import { LeaderboardsManager } from "../scores/LeaderboardsManager";
 import { APIHelper } from "./APIHelper";
 import { isSyncDue } from "./isSyncDue";
 import { SyncError } from "./syncAccount";
+import { syncAfterChange } from "./syncAfterChange";
+
+const { AccountOnly, Full_ZAV, Full_YOSK, Full_KIV, Full } = SyncType;
 
 const user = { ...User.nobody, uid: 7, name: "Ada", authToken: "t0ken" };
 
@@ -34,13 +40,23 @@ test.each([
   expect(isSyncDue(status, type, noon)).toBe(due);
 });
 
+test("a sync of everything stands for every other, and a failure holds back only its own type", () => {
+  const status = { ...createAPIHelperStatus([]), lastSuccessfulSync: { [Full]: noon - minutes(1) } };
+  expect(isSyncDue(status, Full_KIV, noon)).toBe(false);
+  const failed = { ...status, shouldSync: [Full], lastSyncError: { [Full_ZAV]: noon - minutes(4) } };
+  expect([Full_ZAV, Full_KIV].map((type) => isSyncDue(failed, type, noon))).toEqual([false, true]);
+});
+
 const answer = vi.fn<() => object>();
 
 beforeEach(() => {
   vi.stubGlobal("fetch", async () => new Response(JSON.stringify(answer())));
   DataStore.dispatch({ type: "SetUser", payload: { user } });
   TransientStore.dispatch({ type: "ResetAPIHelper" });
+  answer.mockReset().mockReturnValue({ status: 0, data: user });
 });
+
+afterEach(() => void vi.useRealTimers());
 
 const sync = () =>
   new Promise<SyncError | "success">((resolve) => {
@@ -68,7 +84,6 @@ test.each([
 });
 
 test("whoever asks during a sync is answered at its end, without a second one", async () => {
-  answer.mockReset().mockReturnValue({ status: 0, data: user });
   const helper = new APIHelper();
   const onSuccess = vi.fn();
   for (let asked = 0; asked < 3; asked++) helper.forceSync(SyncType.AccountOnly, { onSuccess });
@@ -79,4 +94,86 @@ test("whoever asks during a sync is answered at its end, without a second one", 
 test("nobody signed in, nothing to sync", async () => {
   DataStore.dispatch({ type: "ClearUserData" });
   expect(await sync()).toBe(SyncError.NoUser);
+});
+
+test("an answer that comes after a sign-out signs nobody in", async () => {
+  const outcome = sync();
+  DataStore.dispatch({ type: "ClearUserData" });
+  expect(await outcome).toBe(SyncError.NoUser);
+  expect(DataStore.getState().user.uid).toBe(0);
+});
+
+test.each([
+  { news: "a school", changed: { schoolUid: "s1" }, marked: allApps },
+  { news: "leaderboards joined elsewhere", changed: { leaderboardsEnabledYosk: true }, marked: [AppId.YOSK] },
+  { news: "a name", changed: { name: "Ada L." }, marked: [] },
+])("after $news the scores of $marked are sent anew", async ({ changed, marked }) => {
+  for (const app of allApps) getAppDataStore(app).dispatch({ type: "ClearAllData" });
+  const upload = vi.spyOn(LeaderboardsManager, "uploadLeaderboardScoresIfNeededAndPossible").mockResolvedValue(true);
+  answer.mockReturnValue({ status: 0, data: { ...user, ...changed } });
+  await sync();
+  const isMarked = (app: AppId) => getAppDataStore(app).getState().arcadeModeState.scoresShouldBeUploaded;
+  expect(allApps.filter(isMarked)).toEqual(marked);
+  expect(upload).toHaveBeenCalledTimes(marked.length > 0 ? 1 : 0);
+});
+
+test.each([
+  { marked: [], forced: [Full_ZAV, AccountOnly], run: [Full_ZAV], left: [] },
+  { marked: [], forced: [AccountOnly, Full_KIV, Full_ZAV, Full_KIV], run: [AccountOnly, Full_KIV, Full_ZAV], left: [] },
+  { marked: [], forced: [Full_KIV, Full_ZAV, Full, Full_YOSK], run: [Full_KIV, Full], left: [] },
+  { marked: [], forced: [Full, Full, Full_ZAV], run: [Full], left: [Full_ZAV] },
+  { marked: [AccountOnly, Full_YOSK], forced: [AccountOnly], run: [Full_YOSK], left: [] },
+  { marked: [Full_KIV, Full], forced: [Full_ZAV], run: [Full], left: [] },
+])("with $marked waiting, asking for $forced runs $run, and all hear of it at the end", async (row) => {
+  const run: SyncType[] = [];
+  answer.mockImplementation(() => {
+    run.push(getSyncStatus().currentSyncType);
+    return { status: 0, data: user };
+  });
+  for (const type of row.marked) setShouldSyncData(type);
+  const helper = new APIHelper();
+  const force = (type: SyncType) =>
+    new Promise((heard) => helper.forceSync(type, { onSuccess: () => heard([...run]) }));
+  expect(await Promise.all(row.forced.map(force))).toEqual(row.forced.map(() => row.run));
+  expect(getSyncStatus()).toMatchObject({ isSyncingData: false, shouldSync: row.left });
+});
+
+test("a failure is told to all who wait, and what they asked for stays in the queue", async () => {
+  answer.mockReturnValue({ status: APIStatus.Error });
+  const helper = new APIHelper();
+  helper.forceSync(Full_ZAV);
+  await new Promise((onError) => helper.forceSync(Full, { onError }, AppId.KIV));
+  expect(getSyncStatus()).toMatchObject({ isSyncingData: false, shouldSync: [Full_KIV] });
+});
+
+test("a background sync counts as running while it waits for its time", async () => {
+  vi.useFakeTimers();
+  const helper = new APIHelper();
+  helper.launchBackgroundSyncIfNeeded(Full_ZAV, 1000);
+  helper.launchBackgroundSyncIfNeeded(AccountOnly);
+  await vi.advanceTimersByTimeAsync(999);
+  expect(answer).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(getSyncStatus().lastSuccessfulSync[Full_ZAV]).toBeDefined());
+  expect(answer).toHaveBeenCalledOnce();
+});
+
+test("a change is fetched even though a sync that asked before it is still running", async () => {
+  const helper = new APIHelper();
+  helper.forceSync(AccountOnly);
+  answer.mockReturnValue({ status: 0, data: { ...user, name: "Ada L." } });
+  expect(await syncAfterChange(helper, AccountOnly)).toBe(true);
+  expect(DataStore.getState().user.name).toBe("Ada L.");
+});
+
+test("the lock holds until the last edit has ended, whether or not the edits succeed", async () => {
+  vi.useFakeTimers();
+  const helper = new APIHelper();
+  void helper.whileLocked(() => new Promise((end) => setTimeout(end, 500)));
+  await expect(helper.whileLocked(() => Promise.reject(new Error("Disk full")))).rejects.toThrow("Disk full");
+  const goOn = vi.fn();
+  void helper.waitUntilUnlocked().then(goOn);
+  await vi.advanceTimersByTimeAsync(499);
+  expect(goOn).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(101);
+  expect(goOn).toHaveBeenCalled();
 });

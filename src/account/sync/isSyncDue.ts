@@ -1,5 +1,5 @@
 import type { APIHelperStatus } from "../../core/stores/APIHelperStatus";
-import type { SyncType } from "../../core/SyncType";
+import { SyncType } from "../../core/SyncType";
 
 const intervalMs = 15 * 60_000;
 const pauseAfterErrorMs = 5 * 60_000;
@@ -8,6 +8,7 @@ const pauseAfterErrorMs = 5 * 60_000;
 export function isSyncDue(status: APIHelperStatus, type: SyncType, nowMs: number): boolean {
   const lastErrorMs = status.lastSyncError[type] ?? 0;
   if (nowMs - lastErrorMs < pauseAfterErrorMs) return false;
-  const lastSuccessMs = status.lastSuccessfulSync[type] ?? 0;
-  return status.shouldSync.includes(type) || nowMs - lastSuccessMs >= intervalMs || lastSuccessMs < lastErrorMs;
+  const lastSuccessMs = Math.max(status.lastSuccessfulSync[type] ?? 0, status.lastSuccessfulSync[SyncType.Full] ?? 0);
+  const isAskedFor = status.shouldSync.includes(type) || status.shouldSync.includes(SyncType.Full);
+  return isAskedFor || nowMs - lastSuccessMs >= intervalMs || lastSuccessMs < lastErrorMs;
 }

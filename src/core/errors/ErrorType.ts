@@ -11,5 +11,6 @@ export enum ErrorType {
   CloudSyncDecryptionError = 34,
   AudioEngineGeneralError = 40,
   AudioEngineDataError = 41,
+  CustomDrillStorageError = 50,
   Error404 = 404,
 }

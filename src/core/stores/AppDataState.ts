@@ -41,7 +41,6 @@ export interface AppDataState {
   /** The uids of the quick custom drills, joined by "|". */
   customDrills: string;
   customDrills_lastSave: number;
-  customDrills_lastCloudSync: number;
   lastCustomDrillType: number;
   /** By drill type. */
   lastCustomDrillStrings: Record<number, string>;
@@ -83,7 +82,6 @@ export function createInitialAppData(): AppDataState {
     drillTypesUsed: "0|0|0|0|0|0|0|0|0|0|0",
     customDrills: "",
     customDrills_lastSave: 0,
-    customDrills_lastCloudSync: 0,
     lastCustomDrillType: 0,
     lastCustomDrillStrings: {},
     customPrograms: "",

@@ -1,4 +1,6 @@
 import { CloudSyncStatus } from "../CloudSyncStatus";
+import { laterThan } from "../utils/laterThan";
+import { getUID } from "../utils/uids";
 
 export enum CloudSlotResetType {
   ScoresAndStars = 1,
@@ -9,26 +11,24 @@ export enum CloudSlotResetType {
 export interface CloudSlotState {
   /** Names the data last exchanged; empty: the slot must be uploaded. */
   dataUID: string;
-  /** A reset that the other devices have not been told of yet; 0: none. */
-  mustReset: CloudSlotResetType | 0;
+  /** The latest resets that were made or followed here; empty: none. */
   lastResetUID: string;
   lastProgressionResetUID: string;
 }
 
 export interface CloudSyncState {
-  /** By slot number. A slot is missing until it is first written. */
+  /** By slot number. A slot is missing until it is first synced or reset. */
   slots: Record<number, CloudSlotState>;
   /** How the last finished sync ended. */
   lastSyncStatus: CloudSyncStatus;
   /** In whole seconds since 1970. */
   lastSuccessfulSync: number;
-  /** The display-once flags were reset here, and the other devices have not been told yet. */
-  mustResetDisplayOnceItems: boolean;
+  /** The latest reset of the tutorials that was made or followed here; empty: none. */
   lastResetDisplayOnceItems: string;
 }
 
 export function createCloudSlotState(): CloudSlotState {
-  return { dataUID: "", mustReset: 0, lastResetUID: "", lastProgressionResetUID: "" };
+  return { dataUID: "", lastResetUID: "", lastProgressionResetUID: "" };
 }
 
 export function createCloudSyncState(): CloudSyncState {
@@ -36,7 +36,11 @@ export function createCloudSyncState(): CloudSyncState {
     slots: {},
     lastSyncStatus: CloudSyncStatus.NoSyncInProgress,
     lastSuccessfulSync: 0,
-    mustResetDisplayOnceItems: false,
     lastResetDisplayOnceItems: "",
   };
+}
+
+/** Names a reset at the moment when the user makes it, so that sending it twice does not carry it out twice. */
+export function createResetUID(previous: string): string {
+  return String(laterThan(Number(previous), Number(getUID())));
 }

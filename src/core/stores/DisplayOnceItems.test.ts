@@ -1,12 +1,10 @@
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { createInitialAppData } from "./AppDataState";
 import { AppId } from "../AppId";
-import { takeSlotsChangedDuringSync } from "./cloudMarks";
+import { watchSlotChanges } from "./cloudMarks";
 import { createCloudSlotState } from "./CloudSyncState";
-import { CloudSyncStatus } from "../CloudSyncStatus";
 import { ConfigurationFragments, PopupHelpers } from "./displayOnceIds";
 import { DisplayOnceItems } from "./DisplayOnceItems";
-import { TransientStore } from "./TransientStore";
 import { WizardIds } from "./WizardIds";
 
 const app = AppId.YOSK;
@@ -16,11 +14,6 @@ function createDataWithSlot() {
   state.cloudSyncState.slots[0] = { ...createCloudSlotState(), dataUID: "170" };
   return state;
 }
-
-const setCloudSyncStatus = (status: CloudSyncStatus) =>
-  TransientStore.dispatch({ type: "SetCloudSyncStatus", payload: { app, status } });
-
-afterEach(() => setCloudSyncStatus(CloudSyncStatus.NoSyncInProgress));
 
 test("each reset brings back its own items and leaves what other devices have sent", () => {
   const state = createDataWithSlot();
@@ -46,15 +39,10 @@ test("a tutorial that has grown is shown again to those who saw less of it", () 
   expect(DisplayOnceItems.hasBeenDisplayed(state.displayOnceItems, WizardIds.KEY_SIGNATURES, 2)).toBe(false);
 });
 
-test("a flag has its slot uploaded, after the running sync if there is one", () => {
+test("a flag has its slot uploaded, even when an upload is under way", () => {
   const state = createDataWithSlot();
-  setCloudSyncStatus(CloudSyncStatus.SyncInProgress);
+  const changed = watchSlotChanges(app);
   DisplayOnceItems.setAsDisplayed(app, state, WizardIds.ARCADE_DRILL);
-  expect(state.cloudSyncState.slots[0]?.dataUID).toBe("170");
-  expect(takeSlotsChangedDuringSync(app)).toEqual([0]);
-
-  setCloudSyncStatus(CloudSyncStatus.Success);
-  DisplayOnceItems.setAsDisplayed(app, state, WizardIds.ARCADE_DRILL, false);
   expect(state.cloudSyncState.slots[0]?.dataUID).toBe("");
-  expect(takeSlotsChangedDuringSync(app)).toEqual([]);
+  expect([...changed]).toEqual([0]);
 });

@@ -38,12 +38,14 @@ test("a reset of the scores leaves the way open that the user has made", () => {
   expect(restarted.classicModeState).toEqual(fresh.classicModeState);
 });
 
-test("a reset has its slots uploaded and remembers the resets it has already followed", () => {
-  const { slots } = reduce(createPlayedData(), { type: "Reset", payload: { deleteProgression: false } }).cloudSyncState;
-  expect(slots).toEqual({
-    1: { ...createCloudSlotState(), lastProgressionResetUID: "150" },
-    2: { ...createCloudSlotState(), dataUID: "171" },
-  });
+test("a reset is later than the last one, even when that came from a clock far ahead, and has its slot uploaded", () => {
+  const played = createPlayedData();
+  const ahead = "900000000000000";
+  played.cloudSyncState.slots[1]!.lastResetUID = ahead;
+  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  const { slots } = reduce(played, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
+  expect(Number(slots[1]?.lastResetUID)).toBeGreaterThan(Number(ahead));
+  expect(slots).toMatchObject({ 1: { dataUID: "", lastProgressionResetUID: "150" }, 2: { dataUID: "171" } });
 });
 
 test("a program drill and a built-in drill take turns as the last one", () => {
@@ -72,9 +74,10 @@ test("only a success moves the time of the last successful sync, which counts se
 test("a slot that was never written is created by a reset, not by a mark", () => {
   const marked = reduce(fresh, { type: "RemoveCloudSyncSlotDataUID", payload: { app: AppId.ZAV, slot: 1 } });
   expect(marked).toBe(fresh);
-  const payload = { slot: 1, value: CloudSlotResetType.Progression };
+  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.Progression };
   const { slots } = reduce(fresh, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
-  expect(slots[1]).toEqual({ ...createCloudSlotState(), mustReset: CloudSlotResetType.Progression });
+  const marker = expect.stringMatching(/^\d{15}$/);
+  expect(slots[1]).toEqual({ dataUID: "", lastResetUID: marker, lastProgressionResetUID: marker });
 });
 
 test("scores of a level that has none yet can wait for their upload", () => {

@@ -2,7 +2,7 @@ import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
 import { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
-import { createCloudSlotState, type CloudSlotResetType } from "./CloudSyncState";
+import { CloudSlotResetType, createCloudSlotState, createResetUID } from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
 import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import { DisplayOnceItems } from "./DisplayOnceItems";
@@ -17,8 +17,10 @@ import {
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
 import type { UserScoreEvent } from "./UserScoreEvent";
+import { laterThan } from "../utils/laterThan";
 
-/** The part of the cloud that carries the saved configurations of free practice. */
+/** The parts of the cloud that carry the quick custom drills and the saved configurations of free practice. */
+const quickCustomDrillsSlot = 2;
 const freePracticeSlot = 3;
 
 export type AppDataAction =
@@ -31,7 +33,7 @@ export type AppDataAction =
       payload: { questionsAnsweredCorrectly?: number; questionsAnsweredCorrectlyInARow?: number };
     }
   | { type: "RemoveCloudSyncSlotDataUID"; payload: { app: AppId; slot: number } }
-  | { type: "SetCloudSyncSlotShouldBeReset"; payload: { slot: number; value: CloudSlotResetType } }
+  | { type: "SetCloudSyncSlotShouldBeReset"; payload: { app: AppId; slot: number; value: CloudSlotResetType } }
   | { type: "SetLastCloudSyncStatus"; payload: { status: CloudSyncStatus } }
   | { type: "SetScoresShouldBeUploaded"; payload: ScoresToUpload & { value: boolean } }
   | {
@@ -40,11 +42,10 @@ export type AppDataAction =
     }
   | { type: "ResetAllDisplayedItems"; payload: { app: AppId } }
   | { type: "ResetTutorials"; payload: { app: AppId } }
-  | { type: "SetMustResetDisplayOnceItems"; payload: { value: boolean } }
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
   | { type: "SetCustomDrills"; payload: { string: string } }
-  | { type: "SetCustomDrillsLastSave" }
+  | { type: "SetCustomDrillsLastSave"; payload: { app: AppId } }
   | { type: "SetLastCustomDrillType"; payload: { type: number } }
   | { type: "SetLastCustomDrillString"; payload: { type: number; string: string } }
   | { type: "ResetCustomDrills" }
@@ -113,8 +114,11 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       slotShouldBeUpdated(action.payload.app, action.payload.slot, state);
       break;
     case "SetCloudSyncSlotShouldBeReset": {
-      const { slot, value } = action.payload;
-      (state.cloudSyncState.slots[slot] ??= createCloudSlotState()).mustReset = value;
+      const { app, slot, value } = action.payload;
+      const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());
+      slotState.lastResetUID = createResetUID(slotState.lastResetUID);
+      if (value === CloudSlotResetType.Progression) slotState.lastProgressionResetUID = slotState.lastResetUID;
+      slotShouldBeUpdated(app, slot, state);
       break;
     }
     case "SetLastCloudSyncStatus":
@@ -136,9 +140,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       break;
     case "ResetTutorials":
       DisplayOnceItems.resetTutorials(action.payload.app, state);
-      break;
-    case "SetMustResetDisplayOnceItems":
-      state.cloudSyncState.mustResetDisplayOnceItems = action.payload.value;
+      state.cloudSyncState.lastResetDisplayOnceItems = createResetUID(state.cloudSyncState.lastResetDisplayOnceItems);
       break;
     case "Reset":
       resetScores(state, action.payload.deleteProgression);
@@ -147,7 +149,8 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       state.customDrills = action.payload.string;
       break;
     case "SetCustomDrillsLastSave":
-      state.customDrills_lastSave = nowMs;
+      state.customDrills_lastSave = laterThan(state.customDrills_lastSave, nowMs);
+      slotShouldBeUpdated(action.payload.app, quickCustomDrillsSlot, state);
       break;
     case "SetLastCustomDrillType":
       state.lastCustomDrillType = action.payload.type;
@@ -158,7 +161,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "ResetCustomDrills":
       state.customDrills = "";
       state.customDrills_lastSave = 0;
-      state.customDrills_lastCloudSync = 0;
       state.lastCustomDrillType = 0;
       state.lastCustomDrillStrings = {};
       break;
@@ -224,7 +226,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
 
 /** Forgets every result. Unless `deleteProgression` is set, the user may go on from the same chapters. */
 function resetScores(state: AppDataState, deleteProgression: boolean): void {
-  const { classicModeState, easyModeState, cloudSyncState } = state;
+  const { classicModeState, easyModeState } = state;
   state.lastDrill = 0;
   state.lastCustomProgramDrill = "";
   state.classicModeState = createClassicModeState();
@@ -233,11 +235,6 @@ function resetScores(state: AppDataState, deleteProgression: boolean): void {
   if (!deleteProgression) {
     state.classicModeState.chapters = getUnlockedChapters(classicModeState.chapters);
     state.easyModeState.chapters = getUnlockedChapters(easyModeState.chapters);
-  }
-  for (const slot of [0, 1]) {
-    const slotState = cloudSyncState.slots[slot];
-    // The resets already carried out stay known: the next merge would otherwise carry them out again.
-    if (slotState) Object.assign(slotState, { dataUID: "", mustReset: 0 });
   }
 }
 

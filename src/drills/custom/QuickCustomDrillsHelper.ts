@@ -1,23 +1,120 @@
-import { getAppDataStore } from "../../core/stores/AppDataStore";
 import type { AppId } from "../../core/AppId";
-import { encodeBase64 } from "../../core/utils/base64";
-import type { CustomDrill } from "./CustomDrill";
-import { getUserContentDatabase } from "./UserContentDatabase";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { getUID } from "../../core/utils/uids";
+import { CustomDrill } from "./CustomDrill";
+import {
+  deleteQuickCustomDrillString,
+  getQuickCustomDrillString,
+  getQuickCustomDrillStrings,
+  storeQuickCustomDrillString,
+} from "./quickCustomDrillStrings";
 
-/** The custom drills that a user keeps outside any training program. */
+/** All that it takes to bring a drill back. */
+export interface DeletedQuickCustomDrill {
+  readonly uid: string;
+  readonly text: string;
+  /** Its place in the list as it was before the deletion. */
+  readonly index: number;
+}
+
+/**
+ * The custom drills that a user keeps outside any training program. Every change marks them for the cloud. A drill is
+ * stored before the list names it: when the database fails, the operation fails and the list stays as it was.
+ */
 export const QuickCustomDrillsHelper = {
+  /** The uids in the user's order. */
+  getQuickCustomDrills(app: AppId, listText = getAppDataStore(app).getState().customDrills): string[] {
+    return listText ? [...new Set(listText.split("|"))] : [];
+  },
+
+  /** Fails when no drill is stored under the uid. */
+  async getQuickCustomDrill(app: AppId, uid: string): Promise<CustomDrill> {
+    return new CustomDrill(app, await getQuickCustomDrillString(app, uid));
+  },
+
   /** Keeps what has changed in a drill of the list. */
   async save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    const data = encodeBase64(drill.getString());
-    await getUserContentDatabase().quickCustomDrillTable.put({ id: `${app}-${uid}`, data });
-    getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave" });
+    await storeQuickCustomDrillString(app, uid, drill.getString());
+    markChange(app);
   },
 
-  /** Puts a drill at the end of the list. Fails, and leaves the list alone, when the drill could not be stored. */
+  /** Puts a drill at the end of the list, unless it is there already. */
   async saveAsNew(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    await QuickCustomDrillsHelper.save(app, drill, uid);
-    const { customDrills } = getAppDataStore(app).getState();
-    const string = customDrills ? `${customDrills}|${uid}` : uid;
-    getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string } });
+    await storeQuickCustomDrillString(app, uid, drill.getString());
+    changeList(app, (list) => (list.includes(uid) ? list : [...list, uid]));
+  },
+
+  /** Adds drills under new uids, which it returns: behind the drill `after`, or else at the end. */
+  async insert(app: AppId, texts: readonly string[], after?: string): Promise<string[]> {
+    const uids = drawUids(texts.length, QuickCustomDrillsHelper.getQuickCustomDrills(app));
+    await Promise.all(uids.map((uid, i) => storeQuickCustomDrillString(app, uid, texts[i]!)));
+    changeList(app, (list) => list.toSpliced(getPlaceAfter(list, after), 0, ...uids));
+    return uids;
+  },
+
+  /** Nothing happens when the drill is no longer at `from`. */
+  move(app: AppId, uid: string, from: number, to: number): void {
+    if (QuickCustomDrillsHelper.getQuickCustomDrills(app)[from] !== uid) return;
+    changeList(app, (list) => list.toSpliced(from, 1).toSpliced(to, 0, uid));
+  },
+
+  /** Gathers drills of the list behind the drill `after`, which may be one of them, or else at the end. */
+  moveAfter(app: AppId, uids: readonly string[], after?: string): void {
+    changeList(app, (list) => {
+      const place = getPlaceAfter(list, after);
+      const stays = (uid: string) => !uids.includes(uid);
+      const moved = uids.filter((uid) => list.includes(uid));
+      return [...list.slice(0, place).filter(stays), ...moved, ...list.slice(place).filter(stays)];
+    });
+  },
+
+  /** Returns those that were in the list, in its order. */
+  async delete(app: AppId, uids: readonly string[]): Promise<DeletedQuickCustomDrill[]> {
+    const texts = await getQuickCustomDrillStrings(app, uids);
+    const deleted = QuickCustomDrillsHelper.getQuickCustomDrills(app).flatMap((uid, index) =>
+      uids.includes(uid) ? [{ uid, index, text: texts[uids.indexOf(uid)]! }] : [],
+    );
+    if (deleted.length > 0) changeList(app, (list) => list.filter((uid) => !uids.includes(uid)));
+    // The list no longer names them, so a string that stays behind is never seen.
+    await Promise.allSettled(deleted.map(({ uid }) => deleteQuickCustomDrillString(app, uid)));
+    return deleted;
+  },
+
+  /** Each drill returns to its place, or to the end of a list that has become too short for that. */
+  async undoDeletion(app: AppId, deleted: readonly DeletedQuickCustomDrill[]): Promise<void> {
+    await Promise.all(deleted.map(({ uid, text }) => storeQuickCustomDrillString(app, uid, text)));
+    changeList(app, (list) => {
+      for (const { uid, index } of deleted) if (!list.includes(uid)) list.splice(index, 0, uid);
+      return list;
+    });
   },
 };
+
+function markChange(app: AppId): void {
+  getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave", payload: { app } });
+}
+
+function changeList(app: AppId, change: (list: string[]) => readonly string[]): void {
+  const string = change(QuickCustomDrillsHelper.getQuickCustomDrills(app)).join("|");
+  markChange(app);
+  getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string } });
+}
+
+/** The start of the list when `after` is not in it. */
+const getPlaceAfter = (list: readonly string[], after?: string) =>
+  after === undefined ? list.length : list.indexOf(after) + 1;
+
+/** Kept from one call to the next: drills that are still being stored are not in the list yet. */
+let lastDrawnUid = 0n;
+
+/** Counts on from one new uid, because a millisecond has only a hundred of them. */
+function drawUids(count: number, taken: readonly string[]): string[] {
+  const now = BigInt(getUID());
+  if (now > lastDrawnUid) lastDrawnUid = now;
+  const uids: string[] = [];
+  while (uids.length < count) {
+    const uid = String(++lastDrawnUid);
+    if (!taken.includes(uid)) uids.push(uid);
+  }
+  return uids;
+}

@@ -60,7 +60,8 @@ export function getMaxIntervalNumber(drill: CustomDrill): IntervalNumber {
   return drill.getProperty("maxIntervalNumber", IntervalNumber.Unison);
 }
 
-function getPositions(drill: CustomDrill, clef: Clef): readonly number[] {
+/** The lines and spaces that are asked for in a clef. 0 is the bottom line. */
+export function getPositions(drill: CustomDrill, clef: Clef): readonly number[] {
   return drill.getPropertyArray(`notePositions_${clef}`) ?? [];
 }
 

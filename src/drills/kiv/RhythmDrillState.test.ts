@@ -54,16 +54,13 @@ test("a dictation that has begun changes its tempo with the next question", () =
   expect(snacks).toEqual(["tempo_changed_on_next_question"]);
 });
 
-test("leaving after the last answer keeps the result once, and the drill at its own tempo", () => {
+test("a result is stored once, and the drill keeps its own tempo", () => {
   const save = vi.spyOn(QuickCustomDrillsHelper, "save").mockResolvedValue();
   const props = customDrillOf(RhythmImitation, ["1"]);
   const { state } = open(props);
   state.changeTempo(150);
-  Object.assign(state.stats, { numberOfQuestions: 3, numberOfCorrectQuestions: 3 });
-  state.close();
-  expect(state.outcome).toBeUndefined();
-  state.stats.numberOfQuestions++;
-  state.close();
+  Object.assign(state.stats, { numberOfQuestions: 4, numberOfCorrectQuestions: 4 });
+  state.storeResult();
   state.finishDrill();
   expect(save).toHaveBeenCalledOnce();
   expect(state.outcome).toMatchObject({ highScore: true, equalScore: false });

@@ -18,7 +18,7 @@ import type { PositionedStaff } from "../../music/staff/PositionedStaff";
 import type { DrillContentProps } from "../DrillProps";
 import { getUniqueDrillNumber } from "../getDrill";
 import type { RunScreen } from "../run/DrillRun";
-import { finishRun, type RunOutcome } from "../run/finishRun";
+import { finishRun, improveRun, type RunOutcome } from "../run/finishRun";
 import { isRunOver } from "../run/isRunOver";
 import { recordAnswer, recordPractice } from "../run/recordAnswer";
 import { recordLastDrill } from "../run/recordLastDrill";
@@ -77,9 +77,7 @@ export class RhythmDrillState {
     this.tempo.announce();
   }
 
-  /** Who leaves or restarts after the last answer keeps the result. */
   close(): void {
-    if (this.isOver()) this.storeResult();
     this.sound.close();
     recordPractice(app, currentTimeMilliseconds());
   }
@@ -164,10 +162,16 @@ export class RhythmDrillState {
     return isRunOver(length, this.stats);
   }
 
-  /** Scores the run and keeps it if none was better. Only the first call counts. */
+  /**
+   * Scores the run and keeps it if none was better. To be called with the last answer: the window may be closed before
+   * the results are shown. A later call counts only when the score has risen since.
+   */
   storeResult(): void {
-    const scoring = getScoringRule(this.props, this.stats.numberOfQuestions, this.config);
-    this.outcome ??= finishRun(this.props, this.stats, scoring, currentTimeMilliseconds());
+    const { props, stats, outcome } = this;
+    const nowMs = currentTimeMilliseconds();
+    this.outcome = outcome
+      ? improveRun(props, stats, outcome, nowMs)
+      : finishRun(props, stats, getScoringRule(props, stats.numberOfQuestions, this.config), nowMs);
   }
 
   /** Shows the results. */

@@ -4,8 +4,6 @@ import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { allApps, AppId } from "../../core/AppId";
 import { createCloudSlotState } from "../../core/stores/CloudSyncState";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
-import { endLeaderboardUpload, startLeaderboardUpload } from "../../core/stores/leaderboardMarks";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { setSnackbarProvider, type Snack } from "../../core/snacks";
 import { Achievement } from "../achievements/Achievement";
@@ -156,15 +154,6 @@ test("a result goes to the cloud and to the leaderboards that show it", () => {
     // The leaderboards of the classic levels are Zavelin's.
     expect(getState(app).classicModeState.levels[1]?.scoresShouldBeUploaded).toBe(app === ZAV);
   }
-});
-
-test("a score made during a leaderboard upload is marked after it", () => {
-  startLeaderboardUpload();
-  play(new EasyDrill(11), 3);
-  expect(getState(ZAV).easyModeState.scoresShouldBeUploaded).toBe(false);
-  expect(endLeaderboardUpload()).toEqual([{ app: ZAV, type: LeaderboardNodeType.EasyMode }]);
-  play(new EasyDrill(11), 4);
-  expect(getState(ZAV).easyModeState.scoresShouldBeUploaded).toBe(true);
 });
 
 const { EveryJourneyHasABeginning, ToErrIsHumanImNot, Pistrello, AcrobatReader, TownScribe, IHearVoices, SwissClock } =

@@ -12,6 +12,7 @@ import {
   type LevelState,
   type Progress,
 } from "../../core/stores/modeStates";
+import { listNumbers } from "../../core/utils/listNumbers";
 import { Achievement } from "../achievements/Achievement";
 import { Achievements } from "../achievements/Achievements";
 import * as classic from "../classicNumbering";
@@ -25,17 +26,17 @@ import * as easy from "../easyNumbering";
 export function updateProgress(app: AppId, state: AppDataState, nowMs: number): void {
   updateClassicMode(app, state, nowMs);
   if (app === AppId.ZAV) updateEasyMode(state, nowMs);
-  updateArcadeMode(app, state, nowMs);
+  updateArcadeMode(state, nowMs);
   updateCompletionAchievements(app, state, Math.round(nowMs / 1000));
 }
 
 function updateClassicMode(app: AppId, state: AppDataState, nowMs: number): void {
   const { classicModeState: mode } = state;
   const levels: LevelState[] = [];
-  for (const level of upTo(classic.getNumberOfLevels(app))) {
-    const chapters = upTo(classic.getNumberOfChapters(app, level)).flatMap((chapter) => {
+  for (const level of listNumbers(classic.getNumberOfLevels(app))) {
+    const chapters = listNumbers(classic.getNumberOfChapters(app, level)).flatMap((chapter) => {
       const next = classic.getNextChapter(app, { level, chapter });
-      const drills = upTo(classic.getNumberOfDrills(app, level, chapter));
+      const drills = listNumbers(classic.getNumberOfDrills(app, level, chapter));
       const place = {
         key: classic.getChapterKey(app, level, chapter),
         drillNumbers: drills.map((drill) => classic.getNumber(app, level, chapter, drill)),
@@ -47,7 +48,7 @@ function updateClassicMode(app: AppId, state: AppDataState, nowMs: number): void
     const record = (mode.levels[level] ??= createLevelState());
     levels.push(record);
     if (addUpProgress(record, chapters, nowMs) && AppConfig[app].classicModeScoringEnabled) {
-      scoresShouldBeUploaded({ app, type: LeaderboardNodeType.ClassicMode, data: level }, state);
+      scoresShouldBeUploaded({ type: LeaderboardNodeType.ClassicMode, data: level }, state);
     }
   }
   addUpProgress(mode, levels, nowMs);
@@ -56,18 +57,18 @@ function updateClassicMode(app: AppId, state: AppDataState, nowMs: number): void
 function updateEasyMode(state: AppDataState, nowMs: number): void {
   const app = AppId.ZAV;
   const { easyModeState: mode } = state;
-  const chapters = upTo(easy.getNumberOfChapters()).flatMap((chapter) => {
-    const drillNumbers = upTo(easy.getNumberOfDrills(chapter)).map((drill) => easy.getNumber(chapter, drill));
+  const chapters = listNumbers(easy.getNumberOfChapters()).flatMap((chapter) => {
+    const drillNumbers = listNumbers(easy.getNumberOfDrills(chapter)).map((drill) => easy.getNumber(chapter, drill));
     const place = { key: chapter, drillNumbers, nextKey: easy.getNextChapter({ chapter })?.chapter };
     return updateChapter(app, state, mode, place, nowMs) ?? [];
   });
-  if (addUpProgress(mode, chapters, nowMs)) scoresShouldBeUploaded({ app, type: LeaderboardNodeType.EasyMode }, state);
+  if (addUpProgress(mode, chapters, nowMs)) scoresShouldBeUploaded({ type: LeaderboardNodeType.EasyMode }, state);
 }
 
-function updateArcadeMode(app: AppId, state: AppDataState, nowMs: number): void {
+function updateArcadeMode(state: AppDataState, nowMs: number): void {
   const { arcadeModeState: mode } = state;
   if (addUpScores(mode, Object.values(mode.drills), nowMs)) {
-    scoresShouldBeUploaded({ app, type: LeaderboardNodeType.ArcadeMode }, state);
+    scoresShouldBeUploaded({ type: LeaderboardNodeType.ArcadeMode }, state);
   }
 }
 
@@ -128,9 +129,4 @@ function addUpScores(total: Scored, parts: readonly Scored[], nowMs: number): bo
   total.score = score;
   total.lastUpdated = lastUpdated;
   return true;
-}
-
-/** 1, 2, 3 ... as levels, chapters and drills are counted. */
-function upTo(last: number): number[] {
-  return Array.from({ length: last }, (_, index) => index + 1);
 }

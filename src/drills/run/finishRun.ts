@@ -1,13 +1,13 @@
 import { AppSection } from "../../core/AppSection";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { askForCloudSync } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
-import { ErrorHandler } from "../../core/errors/ErrorHandler";
-import { ErrorType } from "../../core/errors/ErrorType";
 import type { UserScoreEvent } from "../../core/stores/UserScoreEvent";
 import { CustomDrill } from "../custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../custom/QuickCustomDrillsHelper";
+import { reportStorageFailure } from "../custom/reportStorageFailure";
 import type { CustomProgramDrillProps, DrillProps, QuickCustomDrillProps } from "../DrillProps";
 import type { DrillResultsProps } from "./DrillResultsProps";
 import { getDrill } from "../getDrill";
@@ -28,14 +28,28 @@ export function finishRun(props: DrillProps, stats: DrillStats, scoring: Scoring
   scoreRun(stats, scoring);
   const previousStats = keepIfBetter(props, stats, nowMs);
   queueScoreEvent(props, stats, nowMs);
-  const { score } = stats;
+  askForCloudSync(props.app);
   return {
     scoring,
     previousStats: previousStats ?? createDrillStats(props.app),
     firstTimeCompleted: previousStats === undefined,
-    highScore: score > (previousStats?.score ?? 0),
-    equalScore: score > 0 && score === previousStats?.score,
+    ...compareScores(stats.score, previousStats?.score ?? 0),
   };
+}
+
+/**
+ * For a run that is stored already and whose last question was answered again. A higher score is stored too, and is
+ * still compared with the runs before this one. `stats` must hold the score that `finishRun` gave it.
+ */
+export function improveRun(props: DrillProps, stats: DrillStats, outcome: RunOutcome, nowMs: number): RunOutcome {
+  const storedScore = stats.score;
+  scoreRun(stats, outcome.scoring);
+  if (stats.score > storedScore) finishRun(props, stats, outcome.scoring, nowMs);
+  return { ...outcome, ...compareScores(stats.score, outcome.previousStats.score) };
+}
+
+function compareScores(score: number, scoreToBeat: number) {
+  return { highScore: score > scoreToBeat, equalScore: score > 0 && score === scoreToBeat };
 }
 
 /** Returns what the run had to beat; nothing when the drill was finished for the first time. */
@@ -57,8 +71,9 @@ function keepInDrill(props: QuickCustomDrillProps, stats: DrillStats): DrillStat
   if (stats.score > best) {
     drill.setProperty("score", stats.score);
     if (!isUnsaved) {
-      QuickCustomDrillsHelper.save(app, drill, uid).catch((thrownError: unknown) =>
-        ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError }),
+      QuickCustomDrillsHelper.save(app, drill, uid).then(
+        () => askForCloudSync(app),
+        (thrownError: unknown) => reportStorageFailure(app, thrownError),
       );
     }
   }

@@ -3,19 +3,11 @@ import { AppId } from "../../core/AppId";
 import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
 import { Achievement } from "../achievements/Achievement";
 import { Achievements } from "../achievements/Achievements";
+import { practiceAchievements, updateDrillTypeSteps, updatePracticeSteps } from "../achievements/practiceAchievements";
 import { changeProgress } from "../progress/changeProgress";
 import type { DrillType } from "../DrillType";
 import { DrillTypeHelper } from "../DrillTypeHelper";
 import type { ZAVDrillType } from "../ZAVDrillType";
-
-/** Their steps are all the correct answers that the user has ever given. */
-const practiceAchievements = [
-  Achievement.Practice,
-  Achievement.AdditionalPractice,
-  Achievement.FurtherPractice,
-  Achievement.AndEvenFurtherPractice,
-  Achievement.MakesPerfect,
-];
 
 /** How many correct answers in a row these take. */
 const streaks: Readonly<Record<AppId, readonly (readonly [Achievement, number])[]>> = {
@@ -40,8 +32,7 @@ export function recordAnswer(app: AppId, type: DrillType, isCorrect: boolean, no
     const raised: boolean[] = [];
     if (app === AppId.ZAV) {
       state.drillTypesUsed = DrillTypeHelper.setHasBeenUsed(state.drillTypesUsed, type as ZAVDrillType);
-      const used = DrillTypeHelper.getHasBeenUsedNumber(state.drillTypesUsed);
-      raised.push(Achievements.setAchievementSteps(app, state, Achievement.Polygamous, used, nowSeconds));
+      raised.push(updateDrillTypeSteps(state, nowSeconds));
     }
     if (!isCorrect) {
       state.questionsAnsweredCorrectlyInARow = 0;
@@ -64,11 +55,7 @@ export function recordAnswer(app: AppId, type: DrillType, isCorrect: boolean, no
 
 /** Brings the steps of the practice achievements up to date. For the end of a drill, finished or not. */
 export function recordPractice(app: AppId, nowMs: number): void {
-  changeAchievements(app, (state) =>
-    practiceAchievements.map((id) =>
-      Achievements.setAchievementSteps(app, state, id, state.questionsAnsweredCorrectly, Math.round(nowMs / 1000)),
-    ),
-  );
+  changeAchievements(app, (state) => [updatePracticeSteps(app, state, Math.round(nowMs / 1000))]);
 }
 
 /** `change` answers for each achievement whether it has come further. Only then there is something for the cloud. */

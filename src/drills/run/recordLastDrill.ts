@@ -1,4 +1,5 @@
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { askForCloudSync } from "../../core/stores/cloudMarks";
 import { DrillMode } from "../../core/DrillMode";
 import type { DrillProps } from "../DrillProps";
 import { getUniqueDrillNumber } from "../getDrill";
@@ -26,4 +27,5 @@ export function recordLastDrill(props: DrillProps): void {
       return;
   }
   store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: 0 } });
+  askForCloudSync(app);
 }

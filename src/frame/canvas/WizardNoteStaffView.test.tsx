@@ -21,7 +21,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test("shows the notes that its page adds, keeps them in another theme, and clears them", () => {
+test("shows the notes that its page adds, and keeps them in another theme", () => {
   vi.useFakeTimers();
   vi.stubGlobal(
     "ResizeObserver",
@@ -51,7 +51,4 @@ test("shows the notes that its page adds, keeps them in another theme, and clear
   expect(getNextNotes()).toEqual(["2 #1C1C1C", "5 #1C1C1C"]);
   rerender(view(ThemeMode.Dark));
   expect(getNextNotes()).toEqual(["2 #AAAAAA", "5 #AAAAAA"]);
-  expect(staff.current!.getNumberOfNotes()).toBe(2);
-  staff.current!.clearNotes();
-  expect(getNextNotes()).toEqual([]);
 });

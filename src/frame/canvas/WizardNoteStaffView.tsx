@@ -9,10 +9,8 @@ import { CanvasView } from "./CanvasView";
 /** For a page that puts notes on its staff one by one. */
 export interface WizardNoteStaffViewHandle {
   setConfig(config: SmallStaffConfig): void;
-  getNumberOfNotes(): number;
   /** 0 is the bottom line and 8 the top line. Those before it keep their places if `numberOfDisplayableNotes` is set. */
   addNote(position: number): void;
-  clearNotes(): void;
 }
 
 interface WizardNoteStaffViewProps {
@@ -39,9 +37,7 @@ export function WizardNoteStaffView({ displayStyle, theme, config, ref }: Wizard
     ref,
     () => ({
       setConfig: show,
-      getNumberOfNotes: () => shown.current?.notes?.length ?? 0,
       addNote: (position) => show({ ...shown.current, notes: [...(shown.current?.notes ?? []), position] }),
-      clearNotes: () => show({ ...shown.current, notes: [] }),
     }),
     [show],
   );

@@ -1,5 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { useId, type ReactNode } from "react";
+import { useId, type MouseEvent, type ReactNode } from "react";
 import { AppUtils } from "../../core/AppUtils";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import "./Card.css";
@@ -29,9 +29,9 @@ interface CardProps extends CardResultsProps {
   /** On its way to another place through the clipboard. */
   cut?: boolean;
   width?: number;
-  onClick?: () => void;
+  onClick?: (event: MouseEvent) => void;
   disableRipple?: boolean;
-  onDoubleClick?: () => void;
+  onDoubleClick?: (event: MouseEvent) => void;
   /** A bar under the card's content. */
   actionBar?: ReactNode;
   theme: ThemeMode;
@@ -58,6 +58,7 @@ export function Card(props: CardProps) {
             // The drills of a chapter often share their title.
             aria-labelledby={props.number ? `${numberId} ${titleId}` : titleId}
             aria-describedby={text ? textId : undefined}
+            aria-pressed={props.selected}
             disableRipple={props.disableRipple}
             onClick={onClick}
             onDoubleClick={onDoubleClick}

@@ -26,7 +26,7 @@ export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionD
   [MenuAction.Refresh]: {
     isVisible: ({ app, pathname }) =>
       app !== undefined && !pathname.startsWith(AppUtils.getPath(undefined, "settings")),
-    run: refreshData,
+    run: (_, app) => refreshData(app),
   },
   [MenuAction.SoundBanks]: {
     isVisible: ({ app }) => app !== undefined && app !== AppId.KIV,

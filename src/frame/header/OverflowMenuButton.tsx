@@ -1,16 +1,11 @@
 import Fade from "@mui/material/Fade";
 import Menu from "@mui/material/Menu";
-import { useState, type MouseEvent } from "react";
+import { useState } from "react";
 import { ContextMenuItems } from "../contextMenu/ContextMenuItems";
+import { keepRightClick } from "../contextMenu/keepRightClick";
 import { useTexts } from "../useTexts";
 import { HeaderButton } from "./HeaderButton";
 import { MoreIcon } from "./headerIcons";
-
-/** A right click inside this menu would otherwise open the screen's over it: events pass on to the component around. */
-function keepRightClick(event: MouseEvent): void {
-  event.preventDefault();
-  event.stopPropagation();
-}
 
 /** The screen's context menu for those who look for it in the header. */
 export function OverflowMenuButton() {

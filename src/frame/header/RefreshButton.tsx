@@ -21,13 +21,13 @@ export function RefreshButton({ app }: { app?: AppId }) {
       (app !== undefined && state[app].cloudSyncStatus === CloudSyncStatus.SyncInProgress),
   );
   useKeyboardShortcut(menuActionShortcuts[MenuAction.Refresh], () => {
-    refreshData();
+    refreshData(app);
     return true;
   });
   return (
     <HeaderButton
       tooltip={isSyncing ? getString("cloud_sync_in_progress", "dialogs") : getString("menu_refresh", "menu")}
-      onClick={refreshData}
+      onClick={() => refreshData(app)}
     >
       {isSyncing ? <LoadingIcon width={18} height={18} strokeWidth={4} /> : <RefreshIcon />}
     </HeaderButton>

@@ -1,5 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useStore } from "zustand";
+import { LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { DataStore } from "../../core/stores/DataStore";
@@ -13,7 +14,6 @@ export function MainMenuAccountZone({ app }: { app: AppId }) {
   const navigate = useAppNavigate();
   const { name, email, signedInVia, avatarUrl } = useStore(DataStore, (state) => state.user);
   const provider = signedInVia && formatString("signed_in_via", "account", { provider: signedInVia });
-  const [initial = ""] = name;
   return (
     <ButtonBase className="MainMenuAccountZone" onClick={() => navigate(AppUtils.getPath(undefined, "account"))}>
       <span
@@ -21,9 +21,9 @@ export function MainMenuAccountZone({ app }: { app: AppId }) {
         className="MainMenuAccountZone__Avatar"
         style={{ backgroundColor: AppUtils.getAvatarColor(app) }}
       >
-        {avatarUrl ? <img src={avatarUrl} alt="" /> : initial.toUpperCase()}
+        {avatarUrl ? <img src={avatarUrl} alt="" /> : LeaderboardHelper.getInitial(name)}
       </span>
-      <span className="MainMenuAccountZone__Name">{name}</span>
+      <bdi className="MainMenuAccountZone__Name">{name}</bdi>
       <span className="MainMenuAccountZone__Detail">{email || provider}</span>
     </ButtonBase>
   );

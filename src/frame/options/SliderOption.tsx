@@ -25,6 +25,8 @@ interface SliderOptionProps {
   onChangeCommitted?: (value: number) => void;
   /** Texts shown in place of some values. */
   overrideValueLabels?: Readonly<Record<number, string>>;
+  /** Shown in place of the present value, whose text is still what is read out. */
+  valueSign?: ReactNode;
 }
 
 const arrowDirections: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
@@ -73,7 +75,9 @@ export const SliderOption = memo(function SliderOption(props: SliderOptionProps)
           onChange={(_, position) => move(position as number)}
           onChangeCommitted={(_, position) => onChangeCommitted?.(position as number)}
         />
-        {props.displayLabel && <div className="SliderOption__Value">{value !== undefined && labelFor(value)}</div>}
+        {props.displayLabel && (
+          <div className="SliderOption__Value">{props.valueSign || (value !== undefined && labelFor(value))}</div>
+        )}
       </div>
       {description && <div className="Option__Description">{description}</div>}
     </div>

@@ -21,6 +21,8 @@ interface RhythmEditorProps {
   drillConfig?: DrillConfig;
   displayStyle: RhythmDisplayStyle;
   theme: ThemeMode;
+  /** Of the wheel, in place of the colour of the app. */
+  tint?: string;
   onFinish: () => void;
 }
 
@@ -62,7 +64,7 @@ export function RhythmEditor(props: RhythmEditorProps) {
           drillConfig={drillConfig}
           listener={input}
           style={displayStyle}
-          tint={AppUtils.getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
+          tint={props.tint ?? AppUtils.getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
           theme={theme}
           doNotAnimate
         />

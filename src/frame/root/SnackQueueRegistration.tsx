@@ -14,7 +14,13 @@ export function SnackQueueRegistration() {
         action?.();
       };
       return (
-        <Button color="snackbarAction" size="small" onClick={onClick}>
+        <Button
+          color="snackbarAction"
+          size="small"
+          // Snacks are dark in both themes.
+          sx={({ palette }) => ({ color: `oklch(from ${palette.snackbarAction.main} max(l, 0.75) c h)` })}
+          onClick={onClick}
+        >
           {actionLabel}
         </Button>
       );

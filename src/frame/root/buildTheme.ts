@@ -4,6 +4,9 @@ import { AppUtils } from "../../core/AppUtils";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 
 declare module "@mui/material/styles" {
+  interface Palette {
+    snackbarAction: { main: string };
+  }
   interface PaletteOptions {
     snackbarAction: { main: string; contrastText: string };
   }

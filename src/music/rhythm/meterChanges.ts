@@ -28,3 +28,13 @@ export function getEquation(link: MeterLink, previous: TimeSignature, next: Time
     ? MixedMeterHelper.getEqualBeatHelper(previous, next)
     : MixedMeterHelper.getEqualNoteDurationHelper(previous, next);
 }
+
+/** For a bar that has come to follow another one: it is linked in the way it was, if that still needs saying. */
+export function renewEquation(previousBar: Bar | undefined, bar: Bar): void {
+  const { timeSignature, mixedMeterHelper: equation } = bar;
+  if (!equation) return;
+  const { EqualNoteDurations, EqualBeats } = MixedMetersType;
+  const link = equation.firstNoteValue.equals(equation.secondNoteValue) ? EqualNoteDurations : EqualBeats;
+  const isNeeded = previousBar && shouldAskForAMixedMeter(previousBar, timeSignature);
+  bar.setMixedMeterHelper(isNeeded ? getEquation(link, previousBar.timeSignature, timeSignature) : undefined);
+}

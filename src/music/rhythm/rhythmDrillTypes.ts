@@ -13,7 +13,3 @@ export function isADictationDrill(type: KIVDrillType): boolean {
 export function isATwoVoiceDrill(type: KIVDrillType): boolean {
   return type === TwoVoiceRhythmReading || type === TwoVoiceRhythmDictations;
 }
-
-export function isASingleVoiceDrill(type: KIVDrillType): boolean {
-  return !isATwoVoiceDrill(type);
-}

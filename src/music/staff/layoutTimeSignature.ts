@@ -1,6 +1,8 @@
 import type { TimeSignature } from "../rhythm/TimeSignature";
-import { type Mark, picture } from "./Mark";
+import { type Picture, picture } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
+
+type DigitMetrics = Pick<StaffMetrics, "style" | "digit"> & { readonly head: { readonly height: number } };
 
 export function getTimeSignatureWidth(timeSignature: TimeSignature, metrics: StaffMetrics): number {
   return timeSignature.isSingleDigit() ? metrics.timeSignatureWidth : metrics.twoDigitsTimeSignatureWidth;
@@ -11,8 +13,8 @@ export function layoutTimeSignature(
   { numerator, denominator }: TimeSignature,
   x: number,
   lineY: number,
-  metrics: StaffMetrics,
-): Mark[] {
+  metrics: DigitMetrics,
+): Picture[] {
   const { style, head } = metrics;
   return [
     ...layoutNumber(numerator, x, lineY - style.getTimeSignatureNumeratorYDelta() * head.height, metrics),
@@ -20,7 +22,7 @@ export function layoutTimeSignature(
   ];
 }
 
-function layoutNumber(number: number, x: number, y: number, { style, head, digit }: StaffMetrics): Mark[] {
+function layoutNumber(number: number, x: number, y: number, { style, head, digit }: DigitMetrics): Picture[] {
   const isSingleDigit = number < 10;
   const shifts = isSingleDigit
     ? [style.getTimeSignatureXDelta()]

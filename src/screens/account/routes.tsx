@@ -1,28 +1,5 @@
 import type { RouteObject } from "react-router";
-import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import { notBuiltYetRoutes } from "../notBuiltYetRoutes";
+import { Account } from "./Account";
 
-export const accountRoutes: RouteObject[] = notBuiltYetRoutes(
-  ["menu_my_account", "menu"],
-  undefined,
-  AppUtils.getPath(undefined, "account"),
-);
-
-const leaderboardsOfTheEar = [
-  "leaderboards/classic",
-  "leaderboards/classic/:level",
-  "leaderboards/classic/:level/:chapter",
-  "leaderboards/easy",
-  "leaderboards/easy/:chapter",
-];
-
-export const leaderboardRoutes = (app: AppId): RouteObject[] =>
-  notBuiltYetRoutes(
-    ["leaderboards_title", "main"],
-    app,
-    "leaderboards",
-    "leaderboards/arcade",
-    "leaderboards/arcade/:drill",
-    ...(app === AppId.ZAV ? leaderboardsOfTheEar : []),
-  );
+export const accountRoutes: RouteObject[] = [{ path: AppUtils.getPath(undefined, "account"), element: <Account /> }];

@@ -1,20 +1,25 @@
 import type { RouteObject } from "react-router";
 import type { AppId } from "../../core/AppId";
 import { notBuiltYetRoutes } from "../notBuiltYetRoutes";
+import { CustomTrainingScreen } from "./CustomTrainingScreen";
+import { CustomTrainingWelcome } from "./CustomTrainingWelcome";
+import { QuickCustomDrillEditScreen } from "./editor/QuickCustomDrillEditScreen";
+import { QuickCustomDrillList } from "./quick/QuickCustomDrillList";
+import { QuickCustomDrillScreen } from "./quick/QuickCustomDrillScreen";
 
 const program = "customtraining/customprogram/:uid";
 
 /** Programs, their chapters and their drills go by their uids; the name of a user is in Base64. */
-export const customTrainingRoutes = (app: AppId): RouteObject[] =>
-  notBuiltYetRoutes(
+export const customTrainingRoutes = (app: AppId): RouteObject[] => [
+  { path: "customtraining", element: <CustomTrainingScreen key={app} app={app} /> },
+  { path: "customtraining/wizard", element: <CustomTrainingWelcome app={app} /> },
+  { path: "customtraining/quickcustomdrills", element: <QuickCustomDrillList key={app} app={app} /> },
+  { path: "customtraining/quickcustomdrill/:uid", element: <QuickCustomDrillScreen app={app} /> },
+  { path: "customtraining/quickcustomdrill/new", element: <QuickCustomDrillEditScreen app={app} /> },
+  { path: "customtraining/quickcustomdrill/:uid/edit", element: <QuickCustomDrillEditScreen app={app} /> },
+  ...notBuiltYetRoutes(
     ["custom_training_title", "main"],
     app,
-    "customtraining",
-    "customtraining/wizard",
-    "customtraining/quickcustomdrills",
-    "customtraining/quickcustomdrill/new",
-    "customtraining/quickcustomdrill/:uid",
-    "customtraining/quickcustomdrill/:uid/edit",
     "customtraining/customprogram/new",
     "customtraining/customprogram/join",
     program,
@@ -32,4 +37,5 @@ export const customTrainingRoutes = (app: AppId): RouteObject[] =>
     `${program}/leaderboards/drill/:drill`,
     `${program}/leaderboards/chapter/:chapter/drill/:drill`,
     `${program}/leaderboards/user/:user/name/:name`,
-  );
+  ),
+];

@@ -1,9 +1,8 @@
 import { useRef } from "react";
 import { AppHelper } from "../../app/AppHelper";
 import type { AppId } from "../../core/AppId";
-import { ErrorHandler } from "../../core/errors/ErrorHandler";
-import { ErrorType } from "../../core/errors/ErrorType";
 import { KeyModifier } from "../../core/KeyboardShortcut";
+import { reportStorageFailure } from "../../drills/custom/reportStorageFailure";
 import { HeaderButton } from "../../frame/header/HeaderButton";
 import { useKeyboardShortcut } from "../../frame/keyboard/useKeyboardShortcut";
 import { useTexts } from "../../frame/useTexts";
@@ -27,7 +26,7 @@ export function SaveDrillButton({ app, save }: SaveDrillButtonProps) {
     try {
       await save();
     } catch (thrownError) {
-      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+      reportStorageFailure(app, thrownError);
     } finally {
       isSaving.current = false;
     }

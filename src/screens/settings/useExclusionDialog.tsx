@@ -2,7 +2,7 @@ import Checkbox from "@mui/material/Checkbox";
 import FormControlLabel from "@mui/material/FormControlLabel";
 import FormGroup from "@mui/material/FormGroup";
 import type { AppId } from "../../core/AppId";
-import { useConfirmDialog } from "./useConfirmDialog";
+import { useConfirmDialog } from "../../frame/dialogs/useConfirmDialog";
 
 interface Exclusions<Item> {
   title: string;

@@ -2,13 +2,7 @@ import { memo, useRef, useState } from "react";
 import { useStore } from "zustand";
 import { TransientStore } from "../../core/stores/TransientStore";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
-import {
-  getFontSize,
-  getIllustrationOpacity,
-  getPageOpacity,
-  getScreenOpacity,
-  illustrationBand,
-} from "./layoutWizard";
+import { getFontSize, getIllustrationOpacity, getPageOpacity, getScreenOpacity } from "./layoutWizard";
 import { useWizardPager } from "./useWizardPager";
 import "./Wizard.css";
 import type { WizardDefinition } from "./WizardDefinition";
@@ -26,7 +20,7 @@ export function Wizard(props: { wizard: WizardDefinition }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const root = useRef<HTMLDivElement>(null);
   const { layout, place, pager } = useWizardPager(wizard, root);
-  const { height, margin, pageHeights, maxScroll } = layout;
+  const { height, margin, illustrationBand, illustrationScale, pageHeights, maxScroll } = layout;
   const currentPage = Math.min(Math.round(place), pages.length - 1);
   const paddingTop = margin + (pages[0]!.isFullSizeLayout ? 0 : illustrationBand);
 
@@ -53,6 +47,7 @@ export function Wizard(props: { wizard: WizardDefinition }) {
           <WizardIllustration
             app={app}
             theme={theme}
+            scale={illustrationScale}
             opacity={getIllustrationOpacity(pages, place)}
             progress={place / pages.length}
           />

@@ -9,15 +9,16 @@ const cloudRises = [2, 5, 10];
 interface WizardIllustrationProps {
   app: AppId;
   theme: ThemeMode;
+  scale: number;
   opacity: number;
   /** From 0 on the first page to 1 at the end. */
   progress: number;
 }
 
-export function WizardIllustration({ app, theme, opacity, progress }: WizardIllustrationProps) {
+export function WizardIllustration({ app, theme, scale, opacity, progress }: WizardIllustrationProps) {
   const shade = theme === ThemeMode.Dark ? "dark" : "light";
   return (
-    <div className="Wizard__Illustration" style={{ opacity }}>
+    <div className="Wizard__Illustration" style={{ scale, opacity }}>
       <img className="Wizard__Halo" src={AppUtils.getImageUrl(`wizard_halo-${shade}.png`)} alt="" />
       <img src={AppUtils.getImageUrl(`wizard-${shade}.svg`, app)} alt="" />
       {cloudRises.map((rise, index) => (

@@ -17,7 +17,8 @@ function open() {
     }),
   );
   const area = { top: 0, target: undefined as number | undefined };
-  const pager = new WizardPager(pages, layoutWizard(pages, 538), {
+  // A height that leaves 100 pixels for each page.
+  const pager = new WizardPager(pages, layoutWizard(pages, 262), {
     scrollTo: (top, behavior) =>
       Object.assign(area, behavior === "smooth" ? { target: top } : { top, target: undefined }),
     onPlace: () => {},
@@ -97,7 +98,7 @@ test("a window that changes its size stays on its page", () => {
   const { pages, pager, area, told, scroll, rest } = open();
   pager.goToPage(3);
   rest();
-  pager.setLayout(layoutWizard(pages, 488));
+  pager.setLayout(layoutWizard(pages, 212));
   scroll(area.top);
   expect([area.top, told.at(-1)]).toEqual([150, "first D"]);
 });

@@ -2,10 +2,10 @@ import { Utils } from "../../core/utils/Utils";
 import { RichText } from "../../frame/RichText";
 
 /** A text of a tutorial, with its markup. What follows a line break is a paragraph, whose lines are balanced apart. */
-export function WizardText({ text }: { text: string }) {
+export function WizardText({ text, id }: { text: string; id?: string }) {
   const paragraphs = Utils.nlToBr(text).split("<br />");
   return (
-    <div className="Wizard__Page__Text">
+    <div id={id} className="Wizard__Page__Text">
       {paragraphs.map((markup, index) => (
         <p key={index}>
           <RichText markup={markup} />

@@ -9,10 +9,18 @@ test.each([
   { sizes: "nFFn", height: 746, offsets: [0, 584, 1168, 1476, 1784] },
   { sizes: "Fn", height: 746, offsets: [0, 308, 616] },
   // The end lies ahead of a lone full-size page even in a small window.
-  { sizes: "F", height: 600, offsets: [0, 162] },
+  { sizes: "F", height: 600, offsets: [0, 280] },
   { sizes: "n", height: 2000, offsets: [0, 422] },
 ])("the pages $sizes in a height of $height are found at $offsets", ({ sizes, height, offsets }) => {
   expect(layoutWizard(pagesOf(sizes), height)).toMatchObject({ offsets, maxScroll: offsets.at(-1) });
+});
+
+test.each([
+  { height: 746, illustrationScale: 1, pageHeights: [308, 584] },
+  { height: 580, illustrationScale: 0.5, pageHeights: [280, 418] },
+  { height: 400, illustrationScale: 0, pageHeights: [238, 238] },
+])("in a height of $height the illustration is scaled by $illustrationScale", ({ height, ...expected }) => {
+  expect(layoutWizard(pagesOf("nF"), height)).toMatchObject(expected);
 });
 
 test.each([

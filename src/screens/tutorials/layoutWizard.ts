@@ -4,7 +4,9 @@
  */
 
 /** The illustration with the room above and under it. */
-export const illustrationBand = 56 + 212 + 8;
+const fullIllustrationBand = 56 + 212 + 8;
+/** Four lines and a staff. In a window that is zoomed in, the illustration shrinks to leave them this much. */
+const leastPageHeight = 280;
 const navigationHeight = 162;
 /** In a higher window the tutorial stays together in the middle. */
 const greatestHeight = 860;
@@ -18,21 +20,30 @@ export interface WizardLayout {
   /** Of what is seen at one time, and of what is left empty above and under it. */
   readonly height: number;
   readonly margin: number;
+  /** What the illustration takes from a page that is not of full size, and by how much it is scaled to fit there. */
+  readonly illustrationBand: number;
+  readonly illustrationScale: number;
   readonly pageHeights: readonly number[];
   /** How far the column is scrolled on each page and, last, at its end. */
   readonly offsets: readonly number[];
   readonly maxScroll: number;
 }
 
+const clamp = (share: number) => Math.min(1, Math.max(0, share));
+
 export function layoutWizard(pages: readonly PageSize[], height: number): WizardLayout {
   const used = Math.min(height, greatestHeight);
   // A page of no height could not be scrolled to.
-  const pageHeight = Math.max(1, Math.floor(used - illustrationBand - navigationHeight));
+  const room = Math.max(1, Math.floor(used - navigationHeight));
+  const illustrationScale = clamp((room - leastPageHeight) / fullIllustrationBand);
+  const illustrationBand = Math.round(illustrationScale * fullIllustrationBand);
+  const pageHeight = room - illustrationBand;
   const pageHeights = pages.map((page) => pageHeight + (page.isFullSizeLayout ? illustrationBand : 0));
   // All pages end at the same line, so each comes into view by its own height.
   const offsets = [0];
   for (const step of [...pageHeights.slice(1), pageHeight]) offsets.push(offsets.at(-1)! + step);
-  return { height, margin: Math.floor((height - used) / 2), pageHeights, offsets, maxScroll: offsets.at(-1)! };
+  const margin = Math.floor((height - used) / 2);
+  return { height, margin, illustrationBand, illustrationScale, pageHeights, offsets, maxScroll: offsets.at(-1)! };
 }
 
 export function getPlace({ offsets }: WizardLayout, scrollTop: number): number {
@@ -51,8 +62,6 @@ export function getRestingPage(layout: WizardLayout, scrollTop: number, page: nu
   if (Math.abs(scrollTop - layout.offsets[page]!) < turningDistance) return page;
   return (isForward ? Math.ceil : Math.floor)(getPlace(layout, scrollTop));
 }
-
-const clamp = (share: number) => Math.min(1, Math.max(0, share));
 
 /** A page has gone before the next begins to show. */
 export function getPageOpacity(page: number, place: number): number {

@@ -1,7 +1,5 @@
 import { AppId } from "../../../core/AppId";
-import { displaySimpleSnack } from "../../../core/snacks";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { getTexts } from "../../../core/texts/getTexts";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { uptimeMilliseconds } from "../../../core/utils/time";
 import { CantAddElementReason } from "../../../music/input/CantAddElementReason";
@@ -17,6 +15,7 @@ import type { RhythmDrillRun } from "../RhythmDrillRun";
 import { RhythmDrillState } from "../RhythmDrillState";
 import { RhythmDrillStatus } from "../RhythmDrillStatus";
 import type { Samples } from "../RhythmPlayback";
+import { tellWhyRefused } from "../writing/tellWhyRefused";
 import { isRightAnswer } from "./isRightAnswer";
 
 const { NotStarted, WaitingForAnswer, Answered } = RhythmDrillStatus;
@@ -182,8 +181,6 @@ export class DictationRun implements RhythmDrillRun {
   private explainRefusal(reason: CantAddElementReason, isANoteValue: boolean): void {
     // Who writes the fallout note, which stands there already, has heard right.
     if (reason === CantAddElementReason.AtEndOfStaff && isANoteValue && this.state.config.falloutNote) return;
-    const key =
-      reason === CantAddElementReason.TooManyNoteValues ? "drill_too_many_elements" : "drill_cant_add_element";
-    displaySimpleSnack(getTexts(AppId.KIV).getString(key, "drill"));
+    tellWhyRefused(reason);
   }
 }

@@ -15,7 +15,7 @@ import {
 } from "./FreePracticeConfiguration";
 import { layoutStaves } from "./layoutStaves";
 import { StaffEdit } from "./StaffEdit";
-import { createBlankStaff, withVoices } from "./staves";
+import { createBlankStaff, withVoices } from "../writing/staves";
 
 export type FreePracticeSound = "metronome" | "instrument" | "instrument1" | "instrument2";
 

@@ -4,7 +4,7 @@ import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig
 import { parseBars, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
 import { completeConfig } from "./FreePracticeConfiguration";
 import { FreePracticeRun } from "./FreePracticeRun";
-import { createStaff } from "./staves";
+import { createStaff } from "../writing/staves";
 import { encodeStaves } from "./storedStaves";
 
 /** Each staff is a meter and its bars, as in "3/4: 2 4 | 2.". Two voices alternate. */

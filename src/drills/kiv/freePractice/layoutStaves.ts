@@ -1,10 +1,9 @@
 import { ConsecutiveBarsHelper } from "../../../music/generator/ConsecutiveBarsHelper";
 import type { Bar } from "../../../music/rhythm/Bar";
-import { getEquation, shouldAskForAMixedMeter } from "../../../music/rhythm/meterChanges";
-import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import { renewEquation } from "../../../music/rhythm/meterChanges";
 import { Tie } from "../../../music/rhythm/Tie";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
-import { getVoices } from "./staves";
+import { getVoices } from "../writing/staves";
 
 /** Makes one piece of the staves: meters are announced, ties lead on, and each bar's tempo follows from the first's. */
 export function layoutStaves(staves: readonly PositionedStaff[], tempo: number): void {
@@ -36,11 +35,5 @@ function beginWith(bar: Bar, tempo: number): void {
 function continueFrom(previous: Bar, bar: Bar): void {
   if (!previous.isEndingWithATie()) bar.removeStartingTie();
   else if (!bar.isStartingWithATie()) bar.elements.unshift(Tie.INSTANCE);
-
-  const { timeSignature, mixedMeterHelper: equation } = bar;
-  if (!equation) return;
-  const { EqualNoteDurations, EqualBeats } = MixedMetersType;
-  const link = equation.firstNoteValue.equals(equation.secondNoteValue) ? EqualNoteDurations : EqualBeats;
-  const isNeeded = shouldAskForAMixedMeter(previous, timeSignature);
-  bar.setMixedMeterHelper(isNeeded ? getEquation(link, previous.timeSignature, timeSignature) : undefined);
+  renewEquation(previous, bar);
 }

@@ -4,7 +4,7 @@ import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig
 import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
 import { Bar } from "../../../music/rhythm/Bar";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
-import { blankCopyOf, createStaff } from "./staves";
+import { blankCopyOf, createStaff } from "../writing/staves";
 
 type StoredStaves = FreePracticeConfig["staves"];
 

@@ -13,8 +13,10 @@ import { applyKeySignature } from "../applyKeySignature";
 import { isTooLowToHear } from "../getHeardNote";
 import type { Difficulty, ReadingContent } from "./NoteReadingDrillConfig";
 
+const { NotSet, AddOctaveToLowNotes, AddOctaveToAllNotes, NoAudioForLowNotes, NoAudioForAllNotes } = LowNotesAndAudio;
+
 /** The places on the staff that the editor offers: five ledger lines each way. */
-const [lowestPosition, highestPosition] = [-10, 18];
+export const [lowestPosition, highestPosition] = [-10, 18];
 
 /** 0 for a run without an end. */
 export function getCustomNumberOfQuestions(drill: CustomDrill): number {
@@ -80,15 +82,21 @@ function chooseFirst<Item extends number, Random extends number>(
   return wanted === random ? random : (available.find((item) => item === wanted) ?? available[0] ?? random);
 }
 
-function getLowNotesAndAudio(drill: CustomDrill): LowNotesAndAudio {
-  const { NotSet, AddOctaveToAllNotes, AddOctaveToLowNotes, NoAudioForLowNotes } = LowNotesAndAudio;
+/** What can be done about the notes of a drill that no instrument reaches down to. Empty when it has no such note. */
+export function getLowNotesChoices(drill: CustomDrill): LowNotesAndAudio[] {
   const range = custom.getMinimumAndMaximumNotes(drill);
-  if (!range) return NotSet;
+  if (!range) return [];
   const [lowest, highest] = range;
   const keySignatures = custom.getAvailableKeySignatures(drill);
-  if (!keySignatures.some((key) => isTooLowToHear(applyKeySignature(lowest, key)))) return NotSet;
+  if (!keySignatures.some((key) => isTooLowToHear(applyKeySignature(lowest, key)))) return [];
+  const hasRoomAbove = highest.getOctave() < classicOctaves.at(-1)!;
+  return [AddOctaveToLowNotes, ...(hasRoomAbove ? [AddOctaveToAllNotes] : []), NoAudioForLowNotes, NoAudioForAllNotes];
+}
+
+function getLowNotesAndAudio(drill: CustomDrill): LowNotesAndAudio {
+  const choices = getLowNotesChoices(drill);
+  if (choices.length === 0) return NotSet;
   const wanted: LowNotesAndAudio = drill.getProperty("lowNotesAndAudio", NoAudioForLowNotes);
   if (!(wanted in LowNotesAndAudio)) return NoAudioForLowNotes;
-  const hasRoomAbove = highest.getOctave() < classicOctaves.at(-1)!;
-  return wanted === AddOctaveToAllNotes && !hasRoomAbove ? AddOctaveToLowNotes : wanted;
+  return wanted === AddOctaveToAllNotes && !choices.includes(wanted) ? AddOctaveToLowNotes : wanted;
 }

@@ -23,7 +23,7 @@ const usualOctaves = { octave1: 3, octave2: 3 };
 
 /** Six keys of six questions each. */
 const chordDegreeNumberOfQuestions = 36;
-const defaultNumberOfQuestionsPerKey = 6;
+export const defaultNumberOfQuestionsPerKey = 6;
 
 export const chordDegreeRecognitionConfigs: ConfigBuilders<ZAVDrillType.ChordDegreeRecognition> = {
   classic: ({ number }) => ({ ...createConfig(number), totalNumberOfQuestions: chordDegreeNumberOfQuestions }),

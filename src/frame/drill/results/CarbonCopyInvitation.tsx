@@ -3,10 +3,9 @@ import { useState } from "react";
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { ErrorHandler } from "../../../core/errors/ErrorHandler";
-import { ErrorType } from "../../../core/errors/ErrorType";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
+import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
 import { useTexts } from "../../useTexts";
 import { SnackBar } from "./SnackBar";
 
@@ -22,7 +21,7 @@ export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
       App.displaySimpleSnack(getString("custom_drill_created_with_success", "custom_drills", AppId.KIV));
     } catch (thrownError) {
       setIsOpen(true);
-      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+      reportStorageFailure(AppId.KIV, thrownError);
     }
   };
   return (

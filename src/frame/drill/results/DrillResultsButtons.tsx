@@ -2,11 +2,13 @@ import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
 import { AppHelper } from "../../../app/AppHelper";
+import { MenuAction } from "../../../core/menuActions";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { AppUtils } from "../../../core/AppUtils";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { AppButton } from "../../AppButton";
+import { MenuActionCallbacks } from "../../contextMenu/MenuActionCallbacks";
 import { useAppNavigate } from "../../navigation/useAppNavigate";
 import { useTexts } from "../../useTexts";
 import { findNextScreen, type NextScreen } from "./findNextScreen";
@@ -29,7 +31,11 @@ export function DrillResultsButtons({ results }: { results: DrillResultsProps })
   const button = { theme, width: 140, height: 44 };
   return (
     <div className="DrillResults__Buttons">
-      <AppButton {...button} buttonType={AppButtonType.Standard} onClick={() => navigate(-1)}>
+      <AppButton
+        {...button}
+        buttonType={AppButtonType.Standard}
+        onClick={() => MenuActionCallbacks.onAction(MenuAction.Back) || navigate(-1)}
+      >
         Back
       </AppButton>
       <AppButton

@@ -9,7 +9,7 @@ import { useTexts } from "../../../frame/useTexts";
 import { describeArcadeDrill } from "./describeDrill";
 import { DrillCard } from "./DrillCard";
 import { DrillListPage } from "./DrillListPage";
-import { listNumbers } from "./listNumbers";
+import { listNumbers } from "../../../core/utils/listNumbers";
 
 /** The arcade drills of an app. */
 export function ArcadeDrillsScreen({ app }: { app: AppId }) {

@@ -12,7 +12,7 @@ import { useTexts } from "../../../frame/useTexts";
 import { describeClassicDrill } from "./describeDrill";
 import { DrillCard } from "./DrillCard";
 import { DrillListPage } from "./DrillListPage";
-import { listNumbers } from "./listNumbers";
+import { listNumbers } from "../../../core/utils/listNumbers";
 import { readPlace } from "./readPlace";
 import { TheoryCard } from "./TheoryCard";
 import { useIsProgressionLocked } from "./useIsProgressionLocked";

@@ -10,7 +10,7 @@ import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
 import { DrillCard } from "./DrillCard";
 import { DrillListPage } from "./DrillListPage";
-import { listNumbers } from "./listNumbers";
+import { listNumbers } from "../../../core/utils/listNumbers";
 import { readPlace } from "./readPlace";
 import { TheoryCard } from "./TheoryCard";
 import { useIsProgressionLocked } from "./useIsProgressionLocked";

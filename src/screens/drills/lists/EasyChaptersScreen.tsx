@@ -8,7 +8,7 @@ import { EasyDrill } from "../../../drills/EasyDrill";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
 import { DrillListPage } from "./DrillListPage";
-import { listNumbers } from "./listNumbers";
+import { listNumbers } from "../../../core/utils/listNumbers";
 import { ProgressCard } from "./ProgressCard";
 import { useIsProgressionLocked } from "./useIsProgressionLocked";
 

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { AppId } from "../../../core/AppId";
 import type { DrillContentProps } from "../../../drills/DrillProps";
 import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
@@ -12,6 +12,7 @@ import { useSwipe } from "../../../frame/drill/useSwipe";
 import { useTexts } from "../../../frame/useTexts";
 import { RhythmDrillCompletion } from "../RhythmDrillCompletion";
 import { createBlankStaff } from "../tapping/createBlankStaff";
+import { freeTapKeys } from "../tapping/freeTapKeys";
 import { TapPad } from "../tapping/TapPad";
 import { TappedStaff } from "../tapping/TappedStaff";
 import { useOpening } from "../tapping/useOpening";
@@ -82,6 +83,10 @@ function RunningImitation({ drill }: { drill: PlayedRhythmDrill<ImitationRun> })
 }
 
 function useKeys(run: ImitationRun): void {
+  const { playing } = run;
+  useEffect(() => {
+    if (playing) freeTapKeys();
+  }, [playing]);
   useTapKeys({
     onKey: (timeNanos) => (run.state.status === NotStarted ? run.goOn() : run.tap(timeNanos)),
     onMIDINote: (timeNanos) => run.tap(timeNanos),

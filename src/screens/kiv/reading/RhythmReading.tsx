@@ -8,8 +8,10 @@ import { ReadingRun } from "../../../drills/kiv/tapping/reading/ReadingRun";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../../frame/drill/results/DrillResults";
 import { RhythmDrillCompletion } from "../RhythmDrillCompletion";
+import { freeTapKeys } from "../tapping/freeTapKeys";
 import { useOpening } from "../tapping/useOpening";
 import { useRhythmDrill, type PlayedRhythmDrill } from "../useRhythmDrill";
+import { LateTapsGuard } from "./LateTapsGuard";
 import { ReadingInput } from "./ReadingInput";
 import { ReadingStaves } from "./ReadingStaves";
 import "./RhythmReading.css";
@@ -27,7 +29,12 @@ export function RhythmReading({ drillProps }: { drillProps: DrillContentProps })
   const { status, stats, outcome } = state;
   if (status !== RhythmDrillStatus.Finished || !outcome) return <RunningReading drill={drill} />;
   const { accentColor } = drill;
-  return <DrillResults app={app} {...{ drillProps, accentColor, stats, carbonCopyCustomDrill }} {...outcome} />;
+  return (
+    <>
+      <DrillResults app={app} {...{ drillProps, accentColor, stats, carbonCopyCustomDrill }} {...outcome} />
+      {state.isArcade && <LateTapsGuard />}
+    </>
+  );
 }
 
 function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
@@ -38,6 +45,10 @@ function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
   useEffect(() => {
     if (!isOpening) run.begin();
   }, [run, isOpening]);
+  const toggleSilentMode = () => {
+    run.toggleSilentMode();
+    freeTapKeys();
+  };
 
   return (
     <div className="RhythmReading">
@@ -51,7 +62,7 @@ function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
         <ReadingStaves drill={drill} numberOfShownStaves={isOpening ? openingSteps : Infinity} />
         <ReadingInput run={run} layout={layout} isOpening={isOpening} theme={theme} />
       </div>
-      {!isOpening && <SilentModeButton accentColor={accentColor} onClick={() => run.toggleSilentMode()} />}
+      {!isOpening && <SilentModeButton accentColor={accentColor} onClick={toggleSilentMode} />}
       <DrillKeyboardShortcutsHelper
         app={app}
         noNextButton

@@ -1,15 +1,13 @@
 import { useState } from "react";
 import { AppId } from "../../../core/AppId";
 import { MenuAction } from "../../../core/menuActions";
-import { displaySimpleSnack } from "../../../core/snacks";
-import { getTexts } from "../../../core/texts/getTexts";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
+import { tellWhyRefused } from "../../../drills/kiv/writing/tellWhyRefused";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
 import { useInfoDialog } from "../../../frame/dialogs/useInfoDialog";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useTexts } from "../../../frame/useTexts";
-import { CantAddElementReason } from "../../../music/input/CantAddElementReason";
 import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
 import type { RhythmDisplayStyle } from "../../../music/notation/RhythmDisplayStyle";
 import { DrillConfig } from "../../../music/rhythm/DrillConfig";
@@ -18,6 +16,7 @@ import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { staffSize } from "./staffSizes";
 
 const app = AppId.KIV;
+/** All note values and no tuplets: the wheel takes those from the rhythms of a configuration, and this one has none. */
 const wheelConfig = Object.assign(new DrillConfig(), { inputWheelType: InputWheelType.FullWithDynamicTuplets });
 
 interface PolyrhythmsEditorProps {
@@ -31,7 +30,7 @@ interface PolyrhythmsEditorProps {
 export function PolyrhythmsEditor({ practice, staff, style, theme }: PolyrhythmsEditorProps) {
   const { getString } = useTexts(app);
   const [input] = useState(
-    () => new RhythmInputHelper({ shouldRhythmInputHelperBeActive: () => true, onCantAddElement: explainRefusal }),
+    () => new RhythmInputHelper({ shouldRhythmInputHelperBeActive: () => true, onCantAddElement: tellWhyRefused }),
   );
   const askForWholeBar = useInfoDialog(
     getString("custom_drill_warning_title", "custom_drills"),
@@ -57,9 +56,4 @@ export function PolyrhythmsEditor({ practice, staff, style, theme }: Polyrhythms
       />
     </div>
   );
-}
-
-function explainRefusal(reason: CantAddElementReason): void {
-  const key = reason === CantAddElementReason.TooManyNoteValues ? "drill_too_many_elements" : "drill_cant_add_element";
-  displaySimpleSnack(getTexts(app).getString(key, "drill"));
 }

@@ -1,7 +1,7 @@
 import type { AppId } from "../../../core/AppId";
 import { SwitchOption } from "../../../frame/options/SwitchOption";
 import { useTexts } from "../../../frame/useTexts";
-import { useConfirmDialog } from "../useConfirmDialog";
+import { useConfirmDialog } from "../../../frame/dialogs/useConfirmDialog";
 import { useSetting } from "../useSetting";
 
 /** Opens every drill, after a warning. */

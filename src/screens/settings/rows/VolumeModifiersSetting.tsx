@@ -4,7 +4,7 @@ import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { ClickableOption } from "../../../frame/options/ClickableOption";
 import { SliderOption } from "../../../frame/options/SliderOption";
 import { useTexts } from "../../../frame/useTexts";
-import { useConfirmDialog } from "../useConfirmDialog";
+import { useConfirmDialog } from "../../../frame/dialogs/useConfirmDialog";
 import "./VolumeModifiersSetting.css";
 
 const sliders = [

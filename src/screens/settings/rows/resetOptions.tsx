@@ -4,7 +4,7 @@ import { sleep } from "../../../core/utils/time";
 import { ClickableOption } from "../../../frame/options/ClickableOption";
 import { useTexts } from "../../../frame/useTexts";
 import type { SettingRow } from "../SettingSection";
-import { nextDialogDelayMs, useConfirmDialog } from "../useConfirmDialog";
+import { nextDialogDelayMs, useConfirmDialog } from "../../../frame/dialogs/useConfirmDialog";
 
 interface ResetDescription {
   /** The word for it in the keys of its texts. */

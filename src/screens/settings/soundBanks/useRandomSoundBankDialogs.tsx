@@ -6,7 +6,7 @@ import type { ClassicApp } from "../../../audio/currentSoundBank";
 import { randomSoundBankOncePerDrill, type ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { sleep } from "../../../core/utils/time";
 import { useTexts } from "../../../frame/useTexts";
-import { nextDialogDelayMs, useConfirmDialog } from "../useConfirmDialog";
+import { nextDialogDelayMs, useConfirmDialog } from "../../../frame/dialogs/useConfirmDialog";
 import { useExclusionDialog } from "../useExclusionDialog";
 import { useSetting } from "../useSetting";
 

@@ -6,13 +6,13 @@ import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { Samples } from "../../../drills/kiv/RhythmPlayback";
 import { RhythmSound } from "../../../drills/kiv/RhythmSound";
 import type { StaffViewHandle } from "../../../frame/canvas/StaffView";
-import { StaffViewWizardPageContent, wizardStaffSize } from "../../../frame/canvas/StaffViewWizardPageContent";
 import { getRhythmDisplayStyle } from "../../../music/notation/getDisplayStyle";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { StaffRenderer } from "../../../music/staff/StaffRenderer";
 import { WizardPage } from "../WizardPage";
 import { createExampleStaff, type RhythmExample } from "./RhythmExample";
 import "./RhythmStaffWizardPage.css";
+import { StaffViewWizardPageContent, wizardStaffSize } from "./StaffViewWizardPageContent";
 
 /** Words with a staff under them, which plays when the page is first reached and again at a click. */
 export class RhythmStaffWizardPage extends WizardPage {

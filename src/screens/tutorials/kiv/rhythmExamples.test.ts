@@ -6,6 +6,7 @@ import { WizardIds } from "../../../core/stores/WizardIds";
 import { allClassicDrills } from "../../../drills/kiv_catalogue/catalogueForTests";
 import { Bar } from "../../../music/rhythm/Bar";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { getFontSize } from "../layoutWizard";
 import { createExampleStaff } from "./RhythmExample";
 import { rhythmExamples } from "./rhythmExamples";
 
@@ -39,7 +40,8 @@ test("every tutorial has its pages from 1 on, and no text or example is left ove
 });
 
 test("no text is so long that its font shrinks", () => {
-  expect([...Object.values(texts), ...Object.values(british.kiv)].filter((text) => text.length > 250)).toEqual([]);
+  const all = [...Object.values(texts), ...Object.values(british.kiv)];
+  expect(all.filter((text) => getFontSize(text) < getFontSize(""))).toEqual([]);
 });
 
 test("British readers get their own note names and the same counts", () => {

@@ -153,21 +153,34 @@ test("the tempo dialog stops the question, which then starts over: at the new te
   expect(run.question!.number).toBe(1);
 });
 
-test.each([
-  { answered: 3, isKept: false },
-  { answered: 4, isKept: true },
-])("leaving in a replay after $answered answers keeps a result: $isKept", async ({ answered, isKept }) => {
-  const save = vi.spyOn(QuickCustomDrillsHelper, "save").mockResolvedValue();
+test("the last answer stores the result, and a better attempt improves it without becoming its own rival", async () => {
+  const stored: number[] = [];
+  vi.spyOn(QuickCustomDrillsHelper, "save").mockImplementation(async (_app, drill) => {
+    stored.push(drill.getProperty("score", -1));
+  });
   const { run, tap, waitUntil, listen } = await start();
-  for (let question = 1; question <= answered; question++) {
+  for (let question = 1; question <= 3; question++) {
     tap(4000, 6000, 7000);
     waitUntil(8100);
-    if (question < answered) run.goOn();
-    else run.replay();
+    run.goOn();
     listen();
   }
+  expect(stored).toEqual([]);
+  tap(4080, 6080, 7080);
+  waitUntil(8100);
+  expect(stored).toEqual([run.state.stats.score]);
+  tap(8120, 10_120, 11_120, 12_000, 14_000, 15_000);
+  waitUntil(16_100);
+  expect(stored).toEqual([expect.any(Number), run.state.stats.score]);
+  run.goOn();
+  expect(stored).toHaveLength(2);
+  expect(run.state.outcome).toMatchObject({ firstTimeCompleted: true, highScore: true, previousStats: { score: 0 } });
+});
+
+test("leaving in the middle of an attempt ends every timer", async () => {
+  const { run, tap } = await start();
+  tap(4000);
   run.close();
-  expect(save).toHaveBeenCalledTimes(isKept ? 1 : 0);
   vi.advanceTimersByTime(60_000);
   expect(vi.getTimerCount()).toBe(0);
 });

@@ -177,13 +177,15 @@ export class ImitationRun implements RhythmDrillRun {
   private judge(attempt: Attempt): void {
     const { state } = this;
     const question = this.question!;
-    if (attempt.isCorrect()) {
+    const isCorrect = attempt.isCorrect();
+    state.postQuestionAnswered(isCorrect);
+    if (isCorrect) {
       if (state.status !== Answered) this.answeredNanos = nanoTime();
       state.status = Answered;
       question.bestPrecision = Math.min(question.bestPrecision ?? Infinity, getPrecisionMs(attempt.feedbacks));
-      Object.assign(state.stats, withQuestion(question.statsBefore, question.bestPrecision));
+      Object.assign(state.stats, countQuestion(question.statsBefore, question.bestPrecision));
+      if (state.isOver()) state.storeResult();
     }
-    state.postQuestionAnswered(attempt.isCorrect());
     this.screen.updateUI();
   }
 
@@ -202,10 +204,9 @@ export class ImitationRun implements RhythmDrillRun {
 }
 
 /** A question ends only when it is right, so that all that tells two runs apart is their precision. */
-function withQuestion(stats: Readonly<DrillStats>, precisionMs: number): DrillStats {
+function countQuestion(stats: Readonly<DrillStats>, precisionMs: number): Partial<DrillStats> {
   const { numberOfQuestions: before, minimumResponseTime: minimum } = stats;
   return {
-    ...stats,
     numberOfQuestions: before + 1,
     numberOfCorrectQuestions: before + 1,
     averageResponseTime: Math.trunc((stats.averageResponseTime * before + precisionMs) / (before + 1)),

@@ -149,17 +149,20 @@ test("silent mode mutes the instruments at once, lasts into the next run, and gi
 test.each([
   { leaves: false, status: Finished },
   { leaves: true, status: RhythmDrillStatus.WaitingForAnswer },
-])("an arcade run keeps its result when the user leaves in its last moment: $leaves", async ({ leaves, status }) => {
-  const { run } = await start(arcadeDrills[0]);
-  while (!run.state.isOver()) vi.advanceTimersByTime(10);
-  vi.advanceTimersByTime(580);
-  expect(run.state.outcome).toBeUndefined();
-  if (leaves) run.close();
-  vi.advanceTimersByTime(60_000);
-  expect(run.state.outcome).toBeDefined();
-  expect(run.state.status).toBe(status);
-  expect(vi.getTimerCount()).toBe(0);
-});
+])(
+  "an arcade run is stored at once, and shows its results after a pause unless left: $leaves",
+  async ({ leaves, status }) => {
+    const { run } = await start(arcadeDrills[0]);
+    while (!run.state.isOver()) vi.advanceTimersByTime(10);
+    expect(run.state.outcome).toBeDefined();
+    vi.advanceTimersByTime(580);
+    expect(run.state.status).not.toBe(Finished);
+    if (leaves) run.close();
+    vi.advanceTimersByTime(60_000);
+    expect(run.state.status).toBe(status);
+    expect(vi.getTimerCount()).toBe(0);
+  },
+);
 
 test("no staff is judged behind the tempo dialog, and after it the run starts over, unless it is finished", async () => {
   const halted = await start();

@@ -218,6 +218,7 @@ export class ReadingRun implements RhythmDrillRun {
     state.postQuestionAnswered(isCorrect);
     this.screen.updateUI();
     if (!state.isOver()) return;
+    state.storeResult();
     clearInterval(this.loop);
     if (state.isArcade) this.pendingEnd = setTimeout(() => this.finish(), arcadeEndMs);
     else this.finish();

@@ -7,7 +7,7 @@ import type { Staff } from "../../../../music/staff/Staff";
 import { CustomDrill } from "../../../custom/CustomDrill";
 import { CustomDrillTextMode } from "../../../custom/CustomDrillTextMode";
 import type { DrillContentProps } from "../../../DrillProps";
-import { kivDrillTextNumbers } from "../../../kiv_catalogue/kivDrillTextNumbers";
+import { getKivDrillText } from "../../../kiv_catalogue/getKivDrillText";
 
 /** A custom drill that asks for exactly the staves that were played. Only classic drills have one. */
 export function createCarbonCopy(
@@ -28,13 +28,12 @@ export function createCarbonCopy(
 }
 
 function describe(level: number, chapter: number, drill: number, playedOn: Date): string {
-  const { getString, formatString } = getTexts(AppId.KIV);
-  const written = kivDrillTextNumbers[level - 1]![chapter - 1]![drill - 1]!;
+  const { formatString } = getTexts(AppId.KIV);
   const day = playedOn.toLocaleDateString(i18next.language, { year: "numeric", month: "short", day: "numeric" });
   const time = playedOn.toLocaleTimeString(i18next.language, { hour: "numeric", minute: "numeric" });
   const origin = formatString("carbon_copy_custom_drill_description", "custom_drills", {
     drill: [level, chapter, drill].join("."),
     date: `${day} ${time}`,
   });
-  return `${getString(`level${level}_chapter${chapter}_drill${written}`, `drills_level${level}`)} ${origin}`;
+  return `${getKivDrillText(level, chapter, drill)} ${origin}`;
 }

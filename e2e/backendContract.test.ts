@@ -1,0 +1,125 @@
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { APIStatus } from "../protocol/APIStatus";
+import { getCRC } from "../protocol/checksum";
+import { openBackendForTests, type BackendForTests } from "../server/backendForTests";
+import { runSchoolCommand } from "../server/schools/schoolCommands";
+import { APIClient } from "../src/account/api/APIClient";
+import { AppConfig } from "../src/core/AppConfig";
+import { allApps, AppId } from "../src/core/AppId";
+import { AppSection, appSections } from "../src/core/AppSection";
+import { LeaderboardNodeType } from "../src/core/LeaderboardNodeType";
+import { User } from "../src/core/stores/User";
+import { AppUtils } from "../src/core/AppUtils";
+import { encodeBase64 } from "../src/core/utils/base64";
+
+/** The page's client against the real server. Neither may import the other, so here they have to agree. */
+
+const success = { status: APIStatus.Success };
+const notFound = { status: APIStatus.DataNotFound };
+const avatarData = `data:image/png;base64,${btoa("\x89PNG\r\n\x1a\n and so on")}`;
+
+let backend: BackendForTests;
+let user: User;
+
+beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeEach(async () => {
+  vi.stubGlobal("fetch", backend.fetch);
+  user = await backend.createUser();
+});
+afterAll(() => backend.close());
+
+const readAccount = async () => (await APIClient.getUserData(user)).data;
+
+async function joinSchool(...command: string[]): Promise<void> {
+  const run = (...words: string[]) => runSchoolCommand(backend.database, words);
+  const school = (await run("create", "Conservatoire")).split(" ").at(-1)!;
+  await run("add", school, user.email);
+  await run(...command.toSpliced(1, 0, school));
+  user = await readAccount();
+}
+
+test("the account is read, changed and deleted", async () => {
+  expect(await readAccount()).toEqual({ ...User.nobody, ...user });
+  expect(await APIClient.setUserName("Zoë + نور", user)).toEqual(success);
+  expect(await APIClient.setUserData({ avatarData }, user)).toEqual(success);
+  const { name, avatarUrl } = await readAccount();
+  expect(name).toBe("Zoë + نور");
+  expect(await (await fetch(avatarUrl)).text()).toContain("PNG");
+  expect(await APIClient.setUserData({}, user)).toEqual(success);
+  expect(await readAccount()).toMatchObject({ avatarUrl: "" });
+  expect(await APIClient.deleteUser(user)).toEqual(success);
+  expect(await APIClient.getUserData(user)).toEqual({ status: APIStatus.InvalidUser });
+});
+
+test.each(allApps)("a school arranges every section of %s, until its member leaves", async (app) => {
+  const sections = appSections[app].toReversed();
+  await joinSchool("home", app, ...sections);
+  expect(User.getHomeCustomizationArray(user, app)).toEqual(sections);
+  expect(await APIClient.leaveSchool(user)).toEqual(success);
+  const left = await readAccount();
+  expect(left).toMatchObject({ schoolUid: "", schoolName: "" });
+  expect(User.getHomeCustomizationArray(left, app)).toEqual(appSections[app]);
+});
+
+test("the score events of every section are stored", async () => {
+  const run = { customProgramUid: "", score: 1200, stars: 5, datetime: Date.now() };
+  const events = [
+    { ...run, section: AppSection.ClassicMode, drill: "4.10.12" },
+    { ...run, section: AppSection.EasyMode, drill: "12.3" },
+    { ...run, section: AppSection.ArcadeMode, drill: "7", stars: 0 },
+    { ...run, section: AppSection.CustomTraining, drill: "1.2", customProgramUid: "k3x9" },
+  ];
+  expect(await APIClient.postUserScoreEvents(events, user, AppId.ZAV)).toEqual(success);
+  expect(await backend.database.query("SELECT drill FROM score_events")).toHaveLength(events.length);
+});
+
+test.each([
+  { app: AppId.ZAV, mode: "easy", node0: LeaderboardNodeType.EasyMode },
+  { app: AppId.ZAV, mode: "classic", node0: LeaderboardNodeType.ClassicMode },
+  { app: AppId.ZAV, mode: "arcade", node0: LeaderboardNodeType.ArcadeMode },
+  { app: AppId.KIV, mode: "arcade", node0: LeaderboardNodeType.ArcadeMode },
+  { app: AppId.YOSK, mode: "arcade", node0: LeaderboardNodeType.ArcadeMode },
+])("a score in the $mode mode of $app reaches the school, and the world when asked", async ({ app, mode, node0 }) => {
+  const getPage = (school: boolean, page = 1) =>
+    APIClient.getLeaderboardDataPage(user, node0, 2, 3, 4, 1, school, 50, page, app);
+  const getRank = (school: boolean) => APIClient.getLeaderboardUserRank(user, user.uid, node0, 2, 3, 4, 1, school, app);
+  await APIClient.setUserData({ avatarData }, user);
+  await joinSchool("leaderboards", `${app}-${mode}`);
+  const node = { node0, node1: 2, node2: 3, node3: 4, scoringVersion: 1, score: 4200, datetime: Date.now() };
+  expect(await APIClient.postLeaderboardScores([node], user, app)).toEqual(success);
+  expect([await getPage(false), await getRank(false)]).toEqual([notFound, notFound]);
+
+  expect(await APIClient.setUserLeaderboardsEnabled(true, user, app)).toEqual(success);
+  expect(User.hasLeaderboardsEnabled(await readAccount(), app)).toBe(true);
+  const entry = { rank: 1, userName: user.name, userAvatar: user.avatarUrl, score: 4200 };
+  for (const school of [true, false]) {
+    expect((await getPage(school)).data).toEqual({ entries: [entry], pageNumber: 1, totalPages: 1 });
+    expect((await getRank(school)).data).toEqual(entry);
+    expect(await getPage(school, 2)).toEqual(notFound);
+  }
+});
+
+test.each(allApps)("the slots of %s travel from one device to another, also while timers stand still", async (app) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  // In Base64 they differ only in a "+" and a "/".
+  const [first, second] = ["ab>", "ab?"];
+  const other = await backend.signIn(user.uid);
+  const slots = Array.from({ length: AppConfig[app].numberOfCloudSlots }, (_, slot) => {
+    const data = encodeBase64(`slot ${slot} ♭`);
+    return { slot, uid: AppUtils.getUID(), data, checksum: getCRC(data) };
+  });
+  const unchanged = slots.map((slot) => ({ ...slot, data: "", checksum: 0 }));
+
+  expect(await APIClient.getCloudSyncStatus(user, encodeBase64(first), app)).toEqual(notFound);
+  expect(await APIClient.postCloudSyncData(slots, user, Date.now(), first, app)).toEqual(success);
+  expect((await APIClient.getCloudSyncStatus(user, encodeBase64(first), app)).data.needsToBeAcknowledged).toBe(false);
+
+  const { syncId, ...status } = (await APIClient.getCloudSyncStatus(other, encodeBase64(second), app)).data;
+  expect(status).toEqual({ uids: slots.map(({ slot, uid }) => ({ slot, uid })), needsToBeAcknowledged: true });
+  expect((await APIClient.getCloudSyncData(other, syncId, [0, 2], app)).data).toEqual([slots[0], slots[2]]);
+  const uploadUnchanged = () => APIClient.postCloudSyncData(unchanged, other, Date.now(), second, app);
+  expect(await uploadUnchanged()).toEqual({ status: APIStatus.Conflict });
+  expect(await APIClient.acknowledgeCloudSyncId(other, syncId, second, app)).toEqual(success);
+  expect(await uploadUnchanged()).toEqual(success);
+});

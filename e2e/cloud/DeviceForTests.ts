@@ -1,0 +1,107 @@
+import "fake-indexeddb/auto";
+import { join } from "node:path";
+import { setImmediate as nextTurn } from "node:timers/promises";
+import { runInThisContext } from "node:vm";
+import Dexie from "dexie";
+import { build, type Plugin } from "esbuild";
+import { IDBFactory } from "fake-indexeddb";
+import type { RandomInt } from "../../src/core/utils/RandomInt";
+import type { Page } from "./pageForTests";
+
+/** What the page finds under these names is the device's own. */
+const ownNames = ["Date", "Math", "setTimeout", "fetch", "localStorage", "navigator", "console", "Dexie"] as const;
+type Surroundings = Record<(typeof ownNames)[number], unknown>;
+
+/** Runs all modules of the page afresh, and leaves `page` in the surroundings. */
+export type Program = (surroundings: Surroundings & { page?: Page }) => Promise<void>;
+
+export async function buildProgram(): Promise<Program> {
+  const dexieOfTheDevice: Plugin = {
+    name: "dexie",
+    setup(bundle) {
+      bundle.onResolve({ filter: /^dexie$/ }, ({ path }) => ({ path, namespace: "device" }));
+      bundle.onLoad({ filter: /./, namespace: "device" }, () => ({ contents: "export default globalThis.Dexie" }));
+    },
+  };
+  const { outputFiles } = await build({
+    entryPoints: [join(import.meta.dirname, "pageForTests.ts")],
+    bundle: true,
+    write: false,
+    format: "esm",
+    target: "es2022",
+    define: { "import.meta.env": "{}" },
+    plugins: [dexieOfTheDevice],
+  });
+  const body = `"use strict"; const { ${ownNames.join(", ")} } = globalThis; { ${outputFiles[0]!.text} }`;
+  return runInThisContext(`(async (globalThis) => { ${body} })`) as Program;
+}
+
+/** A request on its way to the server or, once it has an `answer`, back. */
+export interface Message {
+  readonly url: string;
+  readonly options?: RequestInit;
+  answer?: string;
+  arrive(answer: string): void;
+  getLost(): void;
+}
+
+/** A computer with its own clock, storage and copy of the program. Its requests wait until somebody carries them. */
+export class DeviceForTests {
+  page!: Page;
+  readonly messages: Message[] = [];
+  readonly navigator = { onLine: true };
+
+  private readonly program: Program;
+  private readonly getNowMs: () => number;
+  private readonly chance: RandomInt;
+  private readonly stored = new Map<string, string>();
+  private readonly indexedDB = new IDBFactory();
+  private readonly databases: { close(): void }[] = [];
+
+  constructor(program: Program, getNowMs: () => number, chance: RandomInt) {
+    this.program = program;
+    this.getNowMs = getNowMs;
+    this.chance = chance;
+  }
+
+  async start(): Promise<void> {
+    const { stored, indexedDB, databases } = this;
+    const surroundings: Parameters<Program>[0] = {
+      Date: Object.assign(class extends Date {}, { now: this.getNowMs }),
+      Math: Object.create(Math, { random: { value: () => this.chance(2 ** 30) / 2 ** 30 } }),
+      // Nothing is learnt by waiting: the order of what happens is the schedule's.
+      setTimeout: (act: () => void) => setImmediate(act),
+      fetch: (url: string, options?: RequestInit) =>
+        url.includes("/v3/") ? this.send(url, options) : new Response("a picture"),
+      localStorage: { getItem: (name: string) => stored.get(name) ?? null, setItem: stored.set.bind(stored) },
+      navigator: this.navigator,
+      console: { ...console, warn() {} },
+      Dexie: class extends Dexie {
+        constructor(name: string) {
+          super(name, { indexedDB, IDBKeyRange, cache: "disabled" });
+          databases.push(this);
+        }
+      },
+    };
+    await this.program(surroundings);
+    this.page = surroundings.page!;
+  }
+
+  /** What waits for an answer waits for ever. */
+  close(): void {
+    this.messages.length = 0;
+    for (const database of this.databases.splice(0)) database.close();
+  }
+
+  /** Lets the device work until it needs the network or is no longer busy. */
+  async settle(isBusy = this.page.isSyncing): Promise<void> {
+    while (this.messages.length === 0 && isBusy()) await nextTurn();
+  }
+
+  private send(url: string, options?: RequestInit): Promise<Response> {
+    return new Promise((resolve, reject) => {
+      const arrive = (answer: string) => resolve(new Response(answer));
+      this.messages.push({ url, options, arrive, getLost: () => reject(new TypeError("Failed to fetch")) });
+    });
+  }
+}

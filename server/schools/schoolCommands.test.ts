@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import type { UserRecord } from "../../protocol/UserRecord";
+import { openBackendForTests, type BackendForTests } from "../backendForTests";
+import { runSchoolCommand } from "./schoolCommands";
+
+let backend: BackendForTests;
+let school: string;
+let member: UserRecord;
+
+const run = (line: string) => runSchoolCommand(backend.database, line.replace("SCHOOL", school).split(" "));
+const reread = async ({ uid, authToken }: UserRecord) => ({ ...(await backend.signIn(uid)), authToken });
+
+beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeEach(async () => {
+  school = (await run("create École d'Été")).split(" ").at(-1)!;
+  member = await backend.createUser();
+  await run(`add SCHOOL ${member.email.toUpperCase()}`);
+});
+afterAll(() => backend.close());
+
+test("what is set for a school reaches its members, and can be taken back", async () => {
+  const plain = { ...member, schoolUid: school, schoolName: "École d'Été" };
+  await run("leaderboards SCHOOL zav-easy kiv-arcade");
+  await run("home SCHOOL kiv polyrhythms cp:1a2b classic_mode");
+  expect(await reread(member)).toEqual({
+    ...plain,
+    easyModeSchoolLeaderboardsZav: true,
+    arcadeModeSchoolLeaderboardsKiv: true,
+    homeCustomizationKiv: '["polyrhythms","cp:1a2b","classic_mode"]',
+  });
+  await run("leaderboards SCHOOL");
+  await run("home SCHOOL kiv");
+  expect(await reread(member)).toEqual(plain);
+  expect(await run("list")).toContain(`${school}  École d'Été (members: 1)`);
+});
+
+test("one address without an account keeps all the others out too", async () => {
+  const other = await backend.createUser();
+  await expect(run(`add SCHOOL ${other.email} typo@example.org`)).rejects.toThrow("no account for typo@example.org.");
+  expect(await reread(other)).toEqual(other);
+});
+
+test.each([
+  { line: "constructor", reason: 'no command "constructor", only list, create' },
+  { line: "create", reason: "Give the school a name" },
+  { line: "add SCHOOL", reason: "Give the e-mail addresses" },
+  { line: "home other zav easy_mode", reason: 'No school has the uid "other"' },
+  { line: "home SCHOOL zav=name easy_mode", reason: "only zav, yosk, kiv" },
+  { line: "home SCHOOL yosk arcade_mode easy_mode", reason: 'no section "easy_mode"' },
+  { line: "leaderboards SCHOOL zav-easy kiv-easy", reason: 'no mode "kiv-easy"' },
+])('"$line" says what is wrong and changes nothing', async ({ line, reason }) => {
+  const before = await reread(member);
+  await expect(run(line)).rejects.toThrow(reason);
+  expect(await reread(member)).toEqual(before);
+});

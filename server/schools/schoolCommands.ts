@@ -1,0 +1,93 @@
+import { readEmail } from "../accounts/accounts";
+import { boardModes, type BoardMode } from "../leaderboards/boards";
+import { apps, type App } from "../settings";
+import type { Database } from "../storage/Database";
+import { addMembers, createSchool, listSchools, setSchoolBoards, setSchoolHome } from "./schools";
+
+const LONGEST_SCHOOL_NAME = 100;
+
+const sharedSections = ["classic_mode", "arcade_mode", "custom_training", "achievements", "leaderboards"];
+const homeSections: Readonly<Record<App, readonly string[]>> = {
+  zav: ["easy_mode", ...sharedSections],
+  yosk: sharedSections,
+  kiv: [...sharedSections, "polyrhythms", "free_practice"],
+};
+
+const nameOfMode = ({ app, name }: BoardMode) => `${app}-${name}`;
+
+export const schoolUsage = `npm run school -- <command>
+
+  list                              the schools and their uids
+  create <name>                     makes a school and tells its uid
+  add <uid> <e-mail address>...     adds users, who leave the school that they were in
+  leaderboards <uid> <mode>...      the modes in which the school has leaderboards of its own; none turns all off
+  home <uid> <app> <section>...     what the home of an app shows, in this order; none brings back the usual home
+
+Modes: ${boardModes.map(nameOfMode).join(" ")}
+Sections, besides cp:<uid> for a custom program:
+${apps.map((app) => `  ${app}: ${homeSections[app].join(" ")}`).join("\n")}`;
+
+/** Resolves to what is told to whoever typed it. Throws a sentence for them, and changes nothing, when it is wrong. */
+type Command = (database: Database, words: readonly string[]) => Promise<string>;
+
+const list: Command = async (database) => {
+  const lines = (await listSchools(database)).map(({ uid, name, members }) => `${uid}  ${name} (members: ${members})`);
+  return lines.join("\n") || "There is no school yet.";
+};
+
+const create: Command = async (database, words) => {
+  const name = words.join(" ").trim();
+  if (name === "" || name.length > LONGEST_SCHOOL_NAME) {
+    throw new Error(`Give the school a name of 1 to ${LONGEST_SCHOOL_NAME} characters.`);
+  }
+  return `${name} has the uid ${await createSchool(database, name)}`;
+};
+
+const add: Command = async (database, [uid, ...addresses]) => {
+  const school = await findSchool(database, uid);
+  if (addresses.length === 0) throw new Error("Give the e-mail addresses of the new members.");
+  const emails = addresses.map(readEmail);
+  await addMembers(database, school.uid, emails);
+  return `Added to ${school.name}: ${emails.join(", ")}`;
+};
+
+const leaderboards: Command = async (database, [uid, ...names]) => {
+  const school = await findSchool(database, uid);
+  const modes = names.map((name) => choose("mode", name, boardModes, nameOfMode));
+  await setSchoolBoards(database, school.uid, modes);
+  return `The leaderboards of ${school.name}: ${names.join(", ") || "none"}`;
+};
+
+const home: Command = async (database, [uid, appName = "", ...words]) => {
+  const school = await findSchool(database, uid);
+  const app = choose("app", appName, apps);
+  const entries = [...new Set(words)].map((word) =>
+    /^cp:[0-9a-z]{1,16}$/.test(word) ? word : choose("section", word, homeSections[app]),
+  );
+  await setSchoolHome(database, school.uid, app, entries);
+  return `The home of ${app} at ${school.name}: ${entries.join(", ") || "as usual"}`;
+};
+
+const commands = Object.entries({ list, create, add, leaderboards, home });
+
+export const runSchoolCommand: Command = async (database, [name = "", ...words]) => {
+  const [, command] = choose("command", name, commands, ([name]) => name);
+  return command(database, words);
+};
+
+async function findSchool(database: Database, uid = "") {
+  const school = (await listSchools(database)).find((school) => school.uid === uid);
+  if (!school) throw new Error(`No school has the uid "${uid}". The command "list" shows them all.`);
+  return school;
+}
+
+function choose<Choice>(
+  what: string,
+  word: string,
+  choices: readonly Choice[],
+  nameOf: (choice: Choice) => string = String,
+) {
+  const choice = choices.find((choice) => nameOf(choice) === word);
+  if (choice === undefined) throw new Error(`There is no ${what} "${word}", only ${choices.map(nameOf).join(", ")}.`);
+  return choice;
+}

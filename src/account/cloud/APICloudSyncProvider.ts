@@ -1,0 +1,126 @@
+import type { AppId } from "../../core/AppId";
+import { CloudSyncStatus } from "../../core/CloudSyncStatus";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
+import { Log } from "../../core/errors/Log";
+import { DataStore } from "../../core/stores/DataStore";
+import { encodeBase64 } from "../../core/utils/base64";
+import { APIStatus } from "../../../protocol/APIStatus";
+import type { CloudSlotData, CloudSyncServerStatus } from "../../../protocol/backendRecords";
+import { checkCRC, getCRC } from "../../../protocol/checksum";
+import type { APIAnswer } from "../api/APIAnswer";
+import { APIClient } from "../api/APIClient";
+import { decipherSlot, encipherSlot, readText, type CloudSlot } from "./CloudSlot";
+import { SlotCache } from "./SlotCache";
+
+/** By slot number. */
+export type CloudData = ReadonlyMap<number, CloudSlot>;
+
+export type FetchResult =
+  | { readonly status: CloudSyncStatus.Success; readonly cloudData: CloudData }
+  | { readonly status: CloudSyncStatus.NoData | CloudSyncStatus.Error };
+
+export type UploadResult = CloudSyncStatus.Success | CloudSyncStatus.Conflict | CloudSyncStatus.Error;
+
+/** Moves the slots of one app to and from the server during one sync, whatever they hold. It never throws. */
+export class APICloudSyncProvider {
+  // A sign-out waits for the end of the sync, so the user stays the same.
+  private readonly user = DataStore.getState().user;
+  private readonly deviceId = DataStore.getState().deviceId;
+  private readonly app: AppId;
+  private readonly cache: SlotCache;
+
+  constructor(app: AppId) {
+    this.app = app;
+    this.cache = new SlotCache(this.user.uid, app);
+    void this.cache.purge();
+  }
+
+  async fetchCloudData(): Promise<FetchResult> {
+    try {
+      const answer = await APIClient.getCloudSyncStatus(this.user, encodeBase64(this.deviceId), this.app);
+      if (answer.status === APIStatus.DataNotFound) return { status: CloudSyncStatus.NoData };
+      const status = dataOf(answer);
+      await this.cache.markAsKnownByTheServer(status.uids);
+      const cloudData = await this.getDataFromStatus(status);
+      await this.acknowledgeSyncIdIfNeeded(status);
+      return { status: CloudSyncStatus.Success, cloudData };
+    } catch {
+      return { status: CloudSyncStatus.Error };
+    }
+  }
+
+  /** `localData` holds every slot of the app, in order. */
+  async uploadDataToTheCloud(localData: readonly CloudSlot[]): Promise<UploadResult> {
+    try {
+      const records = await Promise.all(localData.map((content, slot) => this.createRecord(slot, content)));
+      const { status } = await APIClient.postCloudSyncData(records, this.user, Date.now(), this.deviceId, this.app);
+      if (status === APIStatus.Success) return CloudSyncStatus.Success;
+      return status === APIStatus.Conflict ? CloudSyncStatus.Conflict : CloudSyncStatus.Error;
+    } catch {
+      return CloudSyncStatus.Error;
+    }
+  }
+
+  private async getDataFromStatus({ syncId, uids }: CloudSyncServerStatus): Promise<CloudData> {
+    const cloudData = new Map<number, CloudSlot>();
+    for (const name of uids) {
+      const record = await this.cache.find(name);
+      if (record) cloudData.set(name.slot, this.decipher(record));
+    }
+    const missing = uids.map(({ slot }) => slot).filter((slot) => !cloudData.has(slot));
+    if (missing.length === 0) return cloudData;
+
+    for (const record of dataOf(await APIClient.getCloudSyncData(this.user, syncId, missing, this.app))) {
+      this.verify(record);
+      cloudData.set(record.slot, this.decipher(record));
+      // Only now: a record that cannot be read would stop every sync for as long as it is kept.
+      await this.cache.keep(record);
+    }
+    // Taken for a slot that the cloud does not have, it would be overwritten.
+    if (!missing.every((slot) => cloudData.has(slot))) throw new Error("The server has left a slot out");
+    return cloudData;
+  }
+
+  private verify(record: CloudSlotData): void {
+    if (checkCRC(record.data, record.checksum)) return;
+    const thrownError = new Error(`Slot data CRC checksum error. ${this.describe(record)}`);
+    ErrorHandler.onError({ type: ErrorType.CloudSyncCRCError, fatal: false, thrownError });
+    throw thrownError;
+  }
+
+  private decipher(record: CloudSlotData): CloudSlot {
+    try {
+      return decipherSlot(record.data);
+    } catch (thrownError) {
+      Log.E(`APICloudSyncProvider: Cannot decrypt cloud sync data into JSON. ${this.describe(record)}`);
+      ErrorHandler.onError({ type: ErrorType.CloudSyncDecryptionError, fatal: false, thrownError });
+      throw thrownError;
+    }
+  }
+
+  /** Tells the server that this device has seen what the cloud holds, and so may replace it. */
+  private async acknowledgeSyncIdIfNeeded({ syncId, needsToBeAcknowledged }: CloudSyncServerStatus): Promise<void> {
+    if (needsToBeAcknowledged)
+      dataOf(await APIClient.acknowledgeCloudSyncId(this.user, syncId, this.deviceId, this.app));
+  }
+
+  private async createRecord(slot: number, content: CloudSlot): Promise<CloudSlotData> {
+    const name = { slot, uid: readText(content, "dataUID") };
+    if (await this.cache.serverKnowsThisUid(name)) return { ...name, data: "", checksum: 0 };
+    const data = encipherSlot(content);
+    const record = { ...name, data, checksum: getCRC(data) };
+    await this.cache.keep(record);
+    return record;
+  }
+
+  private describe({ slot, uid }: CloudSlotData): string {
+    return `User: ${this.user.uid}, slot: ${slot}, UID: ${uid}, App: ${this.app}`;
+  }
+}
+
+/** Throws when the server has refused. */
+function dataOf<Data>({ status, data }: APIAnswer<Data>): Data {
+  if (status !== APIStatus.Success) throw new Error(`The server has answered with status ${status}`);
+  return data;
+}

@@ -1,0 +1,81 @@
+import { createStore } from "zustand/vanilla";
+import { APIStatus } from "../../../protocol/APIStatus";
+import type { LeaderboardEntry } from "../../../protocol/backendRecords";
+import type { AppId } from "../../core/AppId";
+import type { User } from "../../core/stores/User";
+import type { APIAnswer } from "../api/APIAnswer";
+import { APIClient } from "../api/APIClient";
+import { LeaderboardsManager } from "../scores/LeaderboardsManager";
+import { SCORING_VERSION } from "../scores/listScoreNodes";
+import { LeaderboardHelper, type ColoredEntry } from "./LeaderboardHelper";
+import type { LeaderboardPlace } from "./LeaderboardPlace";
+
+const PAGE_SIZE = 50;
+
+export interface LeaderboardQuery extends LeaderboardPlace {
+  readonly app: AppId;
+  readonly user: User;
+  /** Among the members of the user's school, not in the world. */
+  readonly school: boolean;
+  readonly withUserRank: boolean;
+}
+
+export interface LeaderboardState {
+  readonly userRank?: LeaderboardEntry;
+  readonly pages: readonly (readonly ColoredEntry[])[];
+  /** "waiting": there is more, and nobody has asked for it yet. */
+  readonly status: "waiting" | "loading" | "failed" | "reachedEnd";
+}
+
+/** Fetches one leaderboard page by page. For another one, or a fresh look at the same, a new loader is made. */
+export class LeaderboardLoader {
+  readonly store = createStore<LeaderboardState>(() => ({ pages: [], status: "waiting" }));
+  private readonly query: LeaderboardQuery;
+
+  constructor(query: LeaderboardQuery) {
+    this.query = query;
+  }
+
+  /** Loads the next page, or tries again. */
+  async loadMore(): Promise<void> {
+    const { pages, status } = this.store.getState();
+    if (status === "loading" || status === "reachedEnd") return;
+    this.store.setState({ status: "loading" });
+    try {
+      if (pages.length === 0) {
+        // Whoever comes straight from a drill wants to see where that has put them.
+        await LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible();
+        if (this.query.withUserRank) await this.loadUserRank();
+      }
+      await this.loadPage(pages.length + 1);
+    } catch {
+      this.store.setState({ status: "failed" });
+    }
+  }
+
+  private async loadUserRank(): Promise<void> {
+    const { app, user, type, first, second, school } = this.query;
+    const userRank = readAnswer(
+      await APIClient.getLeaderboardUserRank(user, user.uid, type, first, second, 0, SCORING_VERSION, school, app),
+    );
+    this.store.setState({ userRank });
+  }
+
+  private async loadPage(number: number): Promise<void> {
+    const { app, user, type, first, second, school } = this.query;
+    const node = [type, first, second, 0, SCORING_VERSION] as const;
+    const page = readAnswer(await APIClient.getLeaderboardDataPage(user, ...node, school, PAGE_SIZE, number, app));
+    const entries = page?.entries.map((entry) => ({ ...entry, color: LeaderboardHelper.getRandomEntryColor() }));
+    this.store.setState(({ pages }) => ({
+      pages: entries ? [...pages, entries] : pages,
+      status: page && page.pageNumber < page.totalPages ? "waiting" : "reachedEnd",
+    }));
+  }
+}
+
+/** Nothing for a user without a rank and a page beyond the end. Throws when the server refuses. */
+function readAnswer<Data>({ status, data }: APIAnswer<Data>): Data | undefined {
+  if (status === APIStatus.DataNotFound) return undefined;
+  if (status !== APIStatus.Success) throw new Error(`The leaderboard was refused with status ${status}`);
+  return data;
+}

@@ -1,0 +1,38 @@
+import { allApps } from "../core/AppId";
+import { isOnline } from "../core/platform";
+import { getAppDataStore } from "../core/stores/AppDataStore";
+import { SyncType } from "../core/SyncType";
+import { getCloudSyncManager } from "./cloud/CloudSyncManager";
+import { hasUnsentChanges } from "./cloud/localData";
+import { logout, whenNothingSyncs } from "./logout";
+import { LeaderboardsManager } from "./scores/LeaderboardsManager";
+import { UserScoreEventsManager } from "./scores/UserScoreEventsManager";
+import type { APIHelper } from "./sync/APIHelper";
+
+/**
+ * The sign-out that the user asks for: sends what is waiting, then clears this machine. When something could not be
+ * sent, `confirmLoss` asks whether to sign out all the same. Answers whether the user was signed out.
+ */
+export async function signOut(apiHelper: APIHelper, confirmLoss: () => Promise<boolean>): Promise<boolean> {
+  // A sync that is running may have read its data before the last change.
+  await whenNothingSyncs(() => sendWhatIsWaiting(apiHelper));
+  if ((await whenNothingSyncs(hasUnsentData)) && !(await confirmLoss())) return false;
+  await logout();
+  return true;
+}
+
+/** Answers when the scores are sent. The syncs may take longer. */
+async function sendWhatIsWaiting(apiHelper: APIHelper): Promise<void> {
+  if (!isOnline()) return;
+  for (const app of allApps.filter(hasUnsentChanges)) getCloudSyncManager(app).cloudSync(false, false);
+  apiHelper.forceSync(SyncType.Full);
+  await LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible();
+  await UserScoreEventsManager.uploadEventsIfNeededAndPossible();
+}
+
+/** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
+function hasUnsentData(): boolean {
+  return allApps.some(
+    (app) => hasUnsentChanges(app) || getAppDataStore(app).getState().userScoreEventsToUpload?.length,
+  );
+}

@@ -1,0 +1,21 @@
+import type { AppId } from "../AppId";
+import { narrowSyncType, SyncType } from "../SyncType";
+import type { APIHelperStatus } from "./APIHelperStatus";
+import { TransientStore } from "./TransientStore";
+
+export function getSyncStatus(): APIHelperStatus {
+  return TransientStore.getState().apiHelperStatus;
+}
+
+export function changeSyncStatus(changed: Partial<APIHelperStatus>): void {
+  TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status: { ...getSyncStatus(), ...changed } } });
+}
+
+/** Asks for a data sync without starting one. A request that a waiting one covers is dropped. */
+export function setShouldSyncData(askedType: SyncType, app?: AppId): void {
+  const type = narrowSyncType(askedType, app);
+  const { shouldSync } = getSyncStatus();
+  const covers = (waiting: SyncType) => type === SyncType.AccountOnly || waiting === type || waiting === SyncType.Full;
+  if (shouldSync.some(covers)) return;
+  changeSyncStatus({ shouldSync: type === SyncType.Full ? [type] : [...shouldSync, type] });
+}

@@ -1,0 +1,37 @@
+import type { AppId } from "../../core/AppId";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
+import { Log } from "../../core/errors/Log";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { CustomDrill } from "./CustomDrill";
+import { QuickCustomDrillsHelper } from "./QuickCustomDrillsHelper";
+import { getQuickCustomDrillStrings } from "./quickCustomDrillStrings";
+
+/**
+ * The strings of the list by uid. A drill whose string is missing or describes none is deleted. When the database fails
+ * this fails too and deletes nothing: the cloud would carry a deletion to every other device.
+ */
+export async function loadQuickCustomDrills(app: AppId): Promise<Map<string, string>> {
+  const store = getAppDataStore(app);
+  const { customDrills, customDrills_lastSave } = store.getState();
+  const uids = QuickCustomDrillsHelper.getQuickCustomDrills(app, customDrills);
+  const texts = await getQuickCustomDrillStrings(app, uids);
+  const now = store.getState();
+  // What seems to be missing may belong to a list that the cloud has replaced meanwhile.
+  if (now.customDrills !== customDrills || now.customDrills_lastSave !== customDrills_lastSave) {
+    return loadQuickCustomDrills(app);
+  }
+  const drills = new Map<string, string>();
+  for (const [i, uid] of uids.entries()) {
+    try {
+      drills.set(uid, new CustomDrill(app, texts[i]).getString());
+    } catch (thrownError) {
+      const facts = `Uid: ${uid}, customDrill string: ${texts[i]}, customDrills string: ${customDrills}`;
+      Log.W(`IllegalArgumentException when getting a quick custom drill. ${facts}`);
+      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    }
+  }
+  const unreadable = uids.filter((uid) => !drills.has(uid));
+  if (unreadable.length > 0) await QuickCustomDrillsHelper.delete(app, unreadable);
+  return drills;
+}

@@ -1,0 +1,41 @@
+import type { AppId } from "../../core/AppId";
+import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
+import { createQueue } from "../../core/utils/createQueue";
+import { getUserContentDatabase } from "./UserContentDatabase";
+
+// The stored strings of the quick custom drills. Everything here happens in the order of the calls, so a read sees every
+// write that was asked for before it, also one that nobody waits for. Everything fails when the database does.
+
+const inTurn = createQueue();
+
+const getTable = () => getUserContentDatabase().quickCustomDrillTable;
+
+const getId = (app: AppId, uid: string) => `${app}-${uid}`;
+
+/** Empty where nothing readable is stored under a uid. */
+export async function getQuickCustomDrillStrings(app: AppId, uids: readonly string[]): Promise<string[]> {
+  const rows = await inTurn(() => getTable().bulkGet(uids.map((uid) => getId(app, uid))));
+  return rows.map((row) => {
+    try {
+      return decodeBase64(row?.data ?? "");
+    } catch {
+      return "";
+    }
+  });
+}
+
+export async function getQuickCustomDrillString(app: AppId, uid: string): Promise<string> {
+  return (await getQuickCustomDrillStrings(app, [uid]))[0]!;
+}
+
+export async function storeQuickCustomDrillString(app: AppId, uid: string, text: string): Promise<void> {
+  await inTurn(() => getTable().put({ id: getId(app, uid), data: encodeBase64(text) }));
+}
+
+export function deleteQuickCustomDrillString(app: AppId, uid: string): Promise<void> {
+  return inTurn(() => getTable().delete(getId(app, uid)));
+}
+
+export async function deleteAllQuickCustomDrillStrings(app: AppId): Promise<void> {
+  await inTurn(() => getTable().where("id").startsWith(getId(app, "")).delete());
+}

@@ -1,0 +1,57 @@
+import Collapse from "@mui/material/Collapse";
+import Tooltip from "@mui/material/Tooltip";
+import type { ReactNode } from "react";
+import { useTexts } from "../useTexts";
+import "./CardActionBar.css";
+import { CopyIcon, CutIcon, PasteIcon } from "./listIcons";
+
+type Callback = (() => void) | undefined;
+
+/** Each button is there when its callback is. */
+interface CardActionBarProps {
+  visible?: boolean;
+  renameCallback?: Callback;
+  leaveCallback?: Callback;
+  editCallback?: Callback;
+  deleteCallback?: Callback;
+  cutCallback?: Callback;
+  copyCallback?: Callback;
+  pasteCallback?: Callback;
+}
+
+/** What can be done with a card, at its foot. */
+export function CardActionBar({ visible = true, ...props }: CardActionBarProps) {
+  const { getString } = useTexts();
+  return (
+    <Collapse in={visible} unmountOnExit>
+      <div className="Card__ActionBar">
+        {textButton(getString("dialog_rename", "custom_training"), props.renameCallback)}
+        {textButton(getString("dialog_leave", "custom_training"), props.leaveCallback)}
+        {textButton(getString("card_action_edit", "custom_training"), props.editCallback)}
+        {textButton(getString("dialog_delete", "dialogs"), props.deleteCallback, "Card__Action--delete")}
+        <div className="Card__ActionBarSpacer" />
+        {iconButton(getString("action_cut", "web"), props.cutCallback, <CutIcon />)}
+        {iconButton(getString("action_copy", "web"), props.copyCallback, <CopyIcon />)}
+        {iconButton(getString("action_paste", "web"), props.pasteCallback, <PasteIcon />)}
+      </div>
+    </Collapse>
+  );
+}
+
+// Plain buttons: a long list has thousands of them.
+
+const textButton = (label: string, onClick: Callback, modifier = "") =>
+  onClick && (
+    <button type="button" className={`Card__Action ${modifier}`} onClick={onClick}>
+      {label}
+    </button>
+  );
+
+const iconButton = (label: string, onClick: Callback, icon: ReactNode) =>
+  onClick && (
+    <Tooltip title={label} disableInteractive>
+      <button type="button" className="Card__Action" onClick={onClick}>
+        {icon}
+      </button>
+    </Tooltip>
+  );

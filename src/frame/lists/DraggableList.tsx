@@ -1,0 +1,33 @@
+import { DragDropContext, Droppable, type DropResult } from "@hello-pangea/dnd";
+import type { ReactNode } from "react";
+import "./DraggableList.css";
+
+interface DraggableListProps {
+  id: string;
+  /** Called only when the place has changed. The list has to be drawn in its new order at once, or the card jumps back. */
+  onItemMoved: (id: string, from: number, to: number) => void;
+  disabled?: boolean;
+  containerClassName?: string;
+  /** `DraggableCard`s. What does not move, such as a button that adds one, goes after the list. */
+  children: ReactNode;
+}
+
+/** Cards that the user puts in order by their handles: with the pointer, or with Space and the arrow keys. */
+export function DraggableList(props: DraggableListProps) {
+  const { id, onItemMoved, disabled, containerClassName = "DraggableList", children } = props;
+  const onDragEnd = ({ draggableId, source, destination }: DropResult) => {
+    if (destination && destination.index !== source.index) onItemMoved(draggableId, source.index, destination.index);
+  };
+  return (
+    <DragDropContext onDragEnd={onDragEnd}>
+      <Droppable droppableId={id} isDropDisabled={disabled}>
+        {({ innerRef, droppableProps, placeholder }) => (
+          <div ref={innerRef} className={containerClassName} {...droppableProps}>
+            {children}
+            {placeholder}
+          </div>
+        )}
+      </Droppable>
+    </DragDropContext>
+  );
+}

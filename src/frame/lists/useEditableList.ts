@@ -1,0 +1,48 @@
+import { useLayoutEffect, useState } from "react";
+import { MenuAction } from "../../core/menuActions";
+import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
+import { useMenuAction } from "../contextMenu/useMenuAction";
+import { CardActions, type ListOperations } from "./CardActions";
+import type { UidSelection } from "./UidSelection";
+import { useListKey } from "./useListKey";
+import { useListSelection } from "./useListSelection";
+
+export interface EditableList {
+  readonly selection: UidSelection;
+  readonly setSelection: (selection: UidSelection) => void;
+  readonly actions: CardActions;
+}
+
+/**
+ * Leads keys and the window's menu to the selection of a list and to what is done with it. `uids` has to stay the same
+ * array while the list does.
+ */
+export function useEditableList(uids: readonly string[], operations: ListOperations): EditableList {
+  const [selection, setSelection] = useListSelection(uids);
+  const [actions] = useState(() => new CardActions(selection, operations, setSelection));
+  useLayoutEffect(() => actions.follow(selection, operations));
+
+  const running = (operation: "delete" | "cut" | "copy") => () => {
+    actions.run(operation);
+    return true;
+  };
+  useListKey({ key: "Delete" }, running("delete"));
+  useListKey(menuActionShortcuts[MenuAction.Cut], running("cut"));
+  useListKey(menuActionShortcuts[MenuAction.Copy], running("copy"));
+  useListKey(menuActionShortcuts[MenuAction.Paste], () => {
+    actions.paste();
+    return true;
+  });
+  useListKey({ key: "Enter" }, () => {
+    const { anchor } = selection;
+    if (anchor !== undefined && selection.has(anchor)) operations.open(anchor);
+    return true;
+  });
+  useMenuAction((action) => {
+    if (action === MenuAction.SelectAll) actions.selectAll();
+    else if (action === MenuAction.Paste) actions.paste();
+    else return false;
+    return true;
+  });
+  return { selection, setSelection, actions };
+}

@@ -1,0 +1,35 @@
+import { Utils } from "../../core/utils/Utils";
+
+/** Sharp in the largest circle on a screen of threefold density. */
+const avatarSide = 288;
+
+/** Anything larger is no photograph, and reading it could stall the window. */
+export const largestAvatarFileMegabytes = 50;
+
+/**
+ * The square in the middle of a picture as a small data URL. Everybody on a leaderboard fetches it, so a photograph goes
+ * neither in its full size nor with the place where it was taken. Fails when the file is no picture.
+ */
+export async function makeAvatarData(file: Blob): Promise<string> {
+  const picture = await createImageBitmap(file);
+  const side = Math.min(picture.width, picture.height);
+  const canvas = document.createElement("canvas");
+  canvas.width = canvas.height = Math.min(side, avatarSide);
+  const context = canvas.getContext("2d")!;
+  context.imageSmoothingQuality = "high";
+  const [left, top] = [(picture.width - side) / 2, (picture.height - side) / 2];
+  context.drawImage(picture, left, top, side, side, 0, 0, canvas.width, canvas.height);
+  picture.close();
+  return canvas.toDataURL("image/webp", 0.9);
+}
+
+/** Byte for byte, as a data URL. */
+export async function downloadAvatarData(url: string): Promise<string> {
+  const file = await (await Utils.fetch(url)).blob();
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.addEventListener("load", () => resolve(reader.result as string));
+    reader.addEventListener("error", () => reject(reader.error));
+    reader.readAsDataURL(file);
+  });
+}

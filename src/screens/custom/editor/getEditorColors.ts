@@ -1,0 +1,17 @@
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { CustomProgramColor } from "../../../core/CustomProgramColor";
+import { Colors } from "../../../core/theme/Colors";
+import { ThemeMode } from "../../../core/theme/ThemeMode";
+import type { CustomProgram } from "../../../drills/custom/CustomProgram";
+import { getActionBarColor, getSecondaryColor } from "../../../drills/custom/customProgramColors";
+
+export function getEditorColors(app: AppId, theme: ThemeMode, program?: CustomProgram) {
+  const red = theme === ThemeMode.Dark ? Colors.Common.SuiteRed : Colors.Common.SuiteSecondaryRed;
+  return {
+    actionBarColor: program
+      ? getActionBarColor(program.color)
+      : AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills"),
+    secondaryColor: program && program.color !== CustomProgramColor.Red ? getSecondaryColor(program.color, theme) : red,
+  };
+}

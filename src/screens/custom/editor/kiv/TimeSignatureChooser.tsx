@@ -1,0 +1,104 @@
+import ButtonBase from "@mui/material/ButtonBase";
+import { useState } from "react";
+import { useTexts } from "../../../../frame/useTexts";
+import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
+import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
+import { rememberChoices } from "../../../../training/editor/editorMemory";
+import {
+  applyTimeSignatures,
+  checkTimeSignatures,
+  editorTimeSignatures,
+  isCompleteWith,
+  isSelected,
+  toggleTimeSignature,
+  type TimeSignatureSelection,
+} from "../../../../training/editor/kiv/timeSignatureChoice";
+import type { EditorContext } from "../EditorContext";
+import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import { useCustomDrillWarning } from "../useCustomDrillWarning";
+import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
+import { getTimeSignatureButtonSelectedBackgroundColor } from "./timeSignatureButtonColor";
+import "./TimeSignatureChooser.css";
+import { TimeSignatureSign, useTimeSignatureRenderer } from "./TimeSignatureSign";
+import { useRhythmDisplayStyle } from "./useRhythmDisplayStyle";
+
+const buttonHeight = 70;
+
+const rowsFrom = (...starts: number[]) =>
+  starts.slice(1).map((end, row) => editorTimeSignatures.slice(starts[row], end));
+
+const blocks = [
+  { titleKey: "custom_drill_simple_time_signatures", rows: rowsFrom(0, 6, 12) },
+  { titleKey: "custom_drill_compound_time_signatures", rows: rowsFrom(12, 18, 24) },
+  { titleKey: "custom_drill_asymmetric_time_signatures", rows: rowsFrom(24, 27, 31, 35, 39) },
+];
+
+const getButtonWidth = (meter: TimeSignature) => (meter.hasRegularBeats() ? 42 : meter.isSingleDigit() ? 74 : 88);
+
+export function TimeSignatureChooser(context: EditorContext) {
+  const { app, customDrill, customProgram, theme } = context;
+  const { getString } = useTexts(app);
+  const warn = useCustomDrillWarning(app);
+  const renderer = useTimeSignatureRenderer(useRhythmDisplayStyle(), theme, buttonHeight);
+  const config = customDrill.getDrillConfig();
+  const [selection, setSelection] = useState<TimeSignatureSelection>(config.timeSignatures ?? []);
+
+  const next = () => {
+    const warning = checkTimeSignatures(selection);
+    if (warning) return warn(warning);
+    applyTimeSignatures(selection, config);
+    context.setStep(CustomDrillEditStep.RhythmElements);
+  };
+  const back = () => {
+    // A drill that cannot be played must not take the place of one that can.
+    if (context.isExisting && !isCompleteWith(selection, config)) return false;
+    applyTimeSignatures(selection, config);
+    if (context.isExisting) context.saveAndLeave();
+    else context.setStep(CustomDrillEditStep.TypeSelect);
+    return true;
+  };
+  useStepNavigation(back, next);
+  useOnStepLeft(() => rememberChoices(customDrill, (drill) => applyTimeSignatures(selection, drill.getDrillConfig())));
+
+  const drawButton = (meter: TimeSignature) => (
+    <ButtonBase
+      key={meter.toString()}
+      className="TimeSignatureButton"
+      style={{ width: getButtonWidth(meter) }}
+      aria-pressed={isSelected(selection, meter)}
+      onClick={() => setSelection(toggleTimeSignature(selection, meter))}
+    >
+      <TimeSignatureSign timeSignature={meter} height={buttonHeight} renderer={renderer} theme={theme} />
+    </ButtonBase>
+  );
+  return (
+    <>
+      <CustomDrillEditStepTitle
+        context={context}
+        step={2}
+        titleKey="custom_drill_select_time_signatures"
+        staircaseMaxLengthPerLine={20}
+        staircaseIdealNumberOfLines={4}
+        horizontalLayout
+      />
+      <CustomDrillEditContent>
+        <div
+          className="TimeSignatureChooser"
+          style={{ "--selected": getTimeSignatureButtonSelectedBackgroundColor(customProgram, theme) }}
+        >
+          {blocks.map(({ titleKey, rows }) => (
+            <section key={titleKey} className="CustomDrillsEdit__Block">
+              <h3>{getString(titleKey, "custom_drills")}</h3>
+              {rows.map((row, place) => (
+                <div key={place} className="TimeSignatureButtonRow">
+                  {row.map(drawButton)}
+                </div>
+              ))}
+            </section>
+          ))}
+        </div>
+      </CustomDrillEditContent>
+      <CustomDrillEditNavigation context={context} onNextClick={next} />
+    </>
+  );
+}

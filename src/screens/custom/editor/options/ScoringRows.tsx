@@ -1,0 +1,76 @@
+import { AppId } from "../../../../core/AppId";
+import { Icon } from "../../../../frame/icons/Icon";
+import { pen } from "../../../../frame/icons/pen";
+import { SliderOption } from "../../../../frame/options/SliderOption";
+import { useTexts } from "../../../../frame/useTexts";
+import type { CommonOptions } from "../../../../training/editor/DrillOptions";
+import { getScoringRanges } from "../../../../training/editor/scoringConstraints";
+import { isPrecisionMode } from "../../../../training/editor/scoringOptions";
+import type { EditorContext } from "../EditorContext";
+import { CollapsingRows, SliderRow, SwitchRow } from "./optionRows";
+import type { OptionsStep } from "./useDrillOptions";
+
+interface ScoringRowsProps {
+  context: EditorContext;
+  options: OptionsStep<CommonOptions>;
+}
+
+/** The number of questions and, for a drill with an end, how it is scored. */
+export function ScoringRows({ context, options }: ScoringRowsProps) {
+  const { app, customDrill, customProgram } = context;
+  const { values, updateState } = options;
+  const { getString } = useTexts(app);
+  const ranges = getScoringRanges(customDrill, values.questions);
+  const precision = isPrecisionMode(customDrill) ? "_precision" : "";
+  const bonusKey = app === AppId.KIV ? "custom_drill_bonus_points" : "custom_drill_bonus_points_per_ms";
+  /** The place of the slider that stands for a drill without end, which no program has. */
+  const unlimited = ranges.questions.min - 1;
+
+  const slider = (key: keyof typeof ranges, textKey: string, description?: string) => (
+    <SliderRow
+      {...{ app, textKey, description }}
+      {...ranges[key]}
+      value={values[key]}
+      onChange={(value) => updateState(key, value)}
+    />
+  );
+  return (
+    <>
+      <SliderOption
+        title={getString("custom_drill_number_of_questions_title", "custom_drills")}
+        description={getString(
+          `custom_drill_number_of_questions_desc${customProgram ? "_finite" : ""}`,
+          "custom_drills",
+        )}
+        min={customProgram ? ranges.questions.min : unlimited}
+        max={ranges.questions.max}
+        value={values.questions || unlimited}
+        displayLabel
+        overrideValueLabels={{ [unlimited]: getString("custom_drill_unlimited_questions", "custom_drills") }}
+        valueSign={values.questions === 0 && <UnlimitedIcon />}
+        onChange={(questions) => updateState("questions", questions > unlimited ? questions : 0)}
+      />
+      <CollapsingRows shown={values.questions > 0}>
+        {slider("maxWrongAnswers_4stars", "custom_drill_max_wrong_answers_4stars")}
+        {slider("maxWrongAnswers_3stars", "custom_drill_max_wrong_answers_3stars")}
+        {slider("maxWrongAnswers_2stars", "custom_drill_max_wrong_answers_2stars")}
+        {slider("pointsPerAnswer", "custom_drill_points_per_answer")}
+        {slider("timeLimit", `custom_drill_time_limit${precision}`)}
+        {slider("bonusPointsPerMs", bonusKey, getString(`${bonusKey}${precision}_desc`, "custom_drills"))}
+        <SwitchRow
+          app={app}
+          textKey={`custom_drill_forced_time_limit${precision}`}
+          value={values.forcedTimeLimit === null ? null : values.forcedTimeLimit > 0}
+          onChange={(isOn) => updateState("forcedTimeLimit", Number(isOn))}
+        />
+      </CollapsingRows>
+    </>
+  );
+}
+
+/** Drawn, because our fonts have no such character and not every machine has one to lend. */
+const UnlimitedIcon = () => (
+  <Icon>
+    <path {...pen} d="M12 12C9.5 7 3.5 7.5 3.5 12S9.5 17 12 12S20.5 7.5 20.5 12S14.5 17 12 12Z" />
+  </Icon>
+);

@@ -1,0 +1,86 @@
+import TextField from "@mui/material/TextField";
+import { useRef } from "react";
+import type { AppId } from "../../../../core/AppId";
+import { CustomDrill } from "../../../../drills/custom/CustomDrill";
+import { CustomDrillTextMode } from "../../../../drills/custom/CustomDrillTextMode";
+import { SelectOption } from "../../../../frame/options/SelectOption";
+import { useTexts } from "../../../../frame/useTexts";
+import { textModeOptionKeys } from "../../../../training/describe/textModeOptionKeys";
+import type { CommonOptions } from "../../../../training/editor/DrillOptions";
+import { getSelectEntries } from "./getSelectEntries";
+import type { OptionsStep } from "./useDrillOptions";
+
+/** A list that closes takes the focus back, so the field is given it a little later. */
+const focusDelayMs = 100;
+
+const fields = {
+  name: {
+    modeKeys: textModeOptionKeys.custom_drill_name_options,
+    first: CustomDrillTextMode.Automatic,
+    maxLength: CustomDrill.NAME_MAX_CHARS,
+  },
+  description: {
+    modeKeys: textModeOptionKeys.custom_drill_description_options,
+    first: CustomDrillTextMode.None,
+    maxLength: CustomDrill.DESCRIPTION_MAX_CHARS,
+  },
+};
+
+interface TextRowsProps {
+  app: AppId;
+  options: OptionsStep<CommonOptions>;
+}
+
+/** The name and the description of the drill. */
+export const TextRows = (props: TextRowsProps) => (
+  <>
+    <TextRow {...props} kind="name" />
+    <TextRow {...props} kind="description" />
+  </>
+);
+
+function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fields }) {
+  const { getString } = useTexts(app);
+  const { values, updateState } = options;
+  const { modeKeys, first, maxLength } = fields[kind];
+  const title = getString(`custom_drill_${kind}_title`, "custom_drills");
+  const input = useRef<HTMLInputElement>(null);
+
+  const chooseMode = (mode: CustomDrillTextMode) => {
+    updateState(kind, mode);
+    setTimeout(() => {
+      const field = input.current;
+      if (!field) return;
+      field.focus();
+      // Who wants a text of their own can type over the one that is there.
+      field.setSelectionRange(mode === CustomDrillTextMode.Custom ? 0 : field.value.length, field.value.length);
+    }, focusDelayMs);
+  };
+  return (
+    <>
+      <SelectOption
+        title={title}
+        value={values[kind]}
+        values={getSelectEntries(app, modeKeys, first)}
+        smallerPadding
+        noBottomPadding
+        onChange={chooseMode}
+      />
+      <div className="CustomDrillEdit__Options__Field">
+        <TextField
+          size="small"
+          fullWidth
+          multiline={kind === "description"}
+          inputRef={input}
+          value={values[`${kind}FieldValue`]}
+          placeholder={
+            kind === "name" ? values.automaticName : getString("custom_drill_description_none", "custom_drills")
+          }
+          helperText={getString(`custom_drill_${kind}_desc`, "custom_drills")}
+          slotProps={{ htmlInput: { maxLength, "aria-label": title, spellCheck: false } }}
+          onChange={(event) => updateState(`${kind}FieldValue`, event.target.value)}
+        />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,103 @@
+import { buildStringForDisplay } from "../../../../core/texts/displayMarkup";
+import { getAvailableClefs } from "../../../../drills/custom/customReadingDrill";
+import { LowNotesAndAudio } from "../../../../drills/custom/LowNotesAndAudio";
+import { randomFirstClef, randomFirstKeySignature } from "../../../../drills/custom/randomFirst";
+import { getClefName } from "../../../../drills/yosk/readingSubjects";
+import { useTexts } from "../../../../frame/useTexts";
+import { ClefPositions } from "../../../../music/pitch/ClefPositions";
+import { IntervalNumber } from "../../../../music/pitch/IntervalNumber";
+import { nameKeySignature } from "../../../../training/describe/describeYoskDrill";
+import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
+import { getNoteNaming } from "../../../../training/describe/describeCustomDrill";
+import {
+  createYoskOptionRules,
+  getYoskOffers,
+  noValue,
+  type YoskOptionKey,
+} from "../../../../training/editor/yosk/yoskOptions";
+import type { EditorContext } from "../EditorContext";
+import { CustomDrillEditOptions } from "../options/CustomDrillEditOptions";
+import { SelectRow, SliderRow, SwitchRow } from "../options/optionRows";
+import { useDrillOptions } from "../options/useDrillOptions";
+
+const intervalKeys: Readonly<Record<number, string>> = {
+  [noValue]: "custom_drill_max_interval_number_no_limit",
+  [IntervalNumber.Third]: "custom_drill_max_interval_number_third",
+  [IntervalNumber.Fourth]: "custom_drill_max_interval_number_fourth",
+  [IntervalNumber.Fifth]: "custom_drill_max_interval_number_fifth",
+  [IntervalNumber.Sixth]: "custom_drill_max_interval_number_sixth",
+  [IntervalNumber.Seventh]: "custom_drill_max_interval_number_seventh",
+  [IntervalNumber.Octave]: "custom_drill_max_interval_number_octave",
+};
+
+const lowNotesKeys: Readonly<Record<number, string>> = {
+  [LowNotesAndAudio.AddOctaveToLowNotes]: "custom_drill_low_notes_and_audio_options_add_one_octave",
+  [LowNotesAndAudio.AddOctaveToAllNotes]: "custom_drill_low_notes_and_audio_options_add_one_octave_to_all_notes",
+  [LowNotesAndAudio.NoAudioForLowNotes]: "custom_drill_low_notes_and_audio_options_no_audio",
+  [LowNotesAndAudio.NoAudioForAllNotes]: "custom_drill_low_notes_and_audio_options_no_audio_for_all_notes",
+};
+
+/** The texts of "firstClef" begin with "custom_drill_first_clef". */
+const getTextKey = (key: YoskOptionKey) => `custom_drill_${key.replace(/[A-Z]/g, "_$&").toLowerCase()}`;
+
+export function YoskOptions(context: EditorContext) {
+  const { app, customDrill, isStored } = context;
+  const { getString } = useTexts(app);
+  const text = (key: string) => getString(key, "custom_drills");
+  const clefs = getAvailableClefs(customDrill);
+  const stepBefore = clefs.length > 1 ? CustomDrillEditStep.NoteChooser : CustomDrillEditStep.KeySignatureChooser;
+  const options = useDrillOptions(
+    context,
+    () => createYoskOptionRules(customDrill, isStored),
+    () => context.setStep(stepBefore),
+  );
+  const offers = getYoskOffers(customDrill);
+  const naming = getNoteNaming(app);
+
+  const bind = (key: YoskOptionKey) => ({
+    app,
+    textKey: getTextKey(key),
+    value: options.values[key],
+    onChange: (value: number) => options.updateState(key, value),
+  });
+  const toggle = (key: YoskOptionKey) => {
+    const { textKey, value, onChange } = bind(key);
+    const description = text(`${textKey}_desc_${value ? "enabled" : "disabled"}`);
+    return (
+      offers[key] && (
+        <SwitchRow {...{ app, textKey, description }} value={value === 1} onChange={(isOn) => onChange(Number(isOn))} />
+      )
+    );
+  };
+  const slider = (key: YoskOptionKey) =>
+    offers[key] && <SliderRow {...bind(key)} min={offers[key].values[0]!} max={offers[key].values.at(-1)!} />;
+  const select = (key: YoskOptionKey, name: (value: number) => string) =>
+    offers[key] && (
+      <SelectRow {...bind(key)} values={offers[key].values.map((value) => ({ value, label: name(value) }))} />
+    );
+
+  return (
+    <CustomDrillEditOptions context={context} step={clefs.length > 1 ? 3 : 4} options={options}>
+      {toggle("startsWithAFixedClef")}
+      {select("firstClef", (clef) => (clef === randomFirstClef ? text("custom_drill_random_clef") : getClefName(clef)))}
+      {slider("minimumNumberOfNotesBeforeAClefChange")}
+      {slider("maximumNumberOfNotesBeforeAClefChange")}
+      {toggle("startsWithAFixedKeySignature")}
+      {select("firstKeySignature", (key) =>
+        key === randomFirstKeySignature
+          ? text("custom_drill_random_key_signature")
+          : buildStringForDisplay(nameKeySignature(key, naming)),
+      )}
+      {slider("minimumNumberOfNotesBeforeAKeySignatureChange")}
+      {slider("maximumNumberOfNotesBeforeAKeySignatureChange")}
+      {select("focusOn", (position) =>
+        position === noValue
+          ? text("custom_drill_focus_on_nothing")
+          : ClefPositions.getNoteAt(clefs[0]!, position).getNameForLanguage(naming, true),
+      )}
+      {slider("percentageOfForcedSeconds")}
+      {select("maxIntervalNumber", (interval) => text(intervalKeys[interval]!))}
+      {select("lowNotesAndAudio", (choice) => text(lowNotesKeys[choice]!))}
+    </CustomDrillEditOptions>
+  );
+}

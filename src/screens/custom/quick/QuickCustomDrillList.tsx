@@ -1,0 +1,108 @@
+import { useCallback, useEffect } from "react";
+import { useStore } from "zustand";
+import type { AppId } from "../../../core/AppId";
+import { AppUtils } from "../../../core/AppUtils";
+import { ContextMenuConfiguration, MenuAction } from "../../../core/menuActions";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
+import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
+import { ContentLayout } from "../../../frame/ContentLayout";
+import { AddCardButton } from "../../../frame/lists/AddCardButton";
+import { DraggableList } from "../../../frame/lists/DraggableList";
+import { RectangleSelection } from "../../../frame/lists/RectangleSelection";
+import { useEditableList } from "../../../frame/lists/useEditableList";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../../frame/navigation/useAppRoute";
+import { Spinner } from "../../../frame/Spinner";
+import { useTexts } from "../../../frame/useTexts";
+import { getUidsInClipBoard, quickCustomDrillsSource, toggleClipBoard } from "../../../training/programs/clipBoard";
+import { pasteDrillClipBoardIntoQuickCustomDrills } from "../../../training/programs/pasteDrillClipBoardIntoQuickCustomDrills";
+import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { deleteWithUndo } from "./deleteWithUndo";
+import { QuickCustomDrillCard } from "./QuickCustomDrillCard";
+import "./QuickCustomDrillList.css";
+import { useQuickCustomDrills } from "./useQuickCustomDrills";
+
+const menu: ContextMenuConfiguration = { ...ContextMenuConfiguration.default(), [MenuAction.SelectAll]: {} };
+const menuWithPaste: ContextMenuConfiguration = { ...menu, [MenuAction.Paste]: {} };
+
+/** The drills that the user has made in an app. Without any, it gives way to the editor. */
+export function QuickCustomDrillList({ app }: { app: AppId }) {
+  const { getString } = useTexts(app);
+  const navigate = useAppNavigate();
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const clipboard = useStore(TransientStore, (state) => state[app].customProgramsClipBoard);
+  const inClipBoard = getUidsInClipBoard(clipboard, quickCustomDrillsSource);
+  const canPaste = inClipBoard.length > 0;
+  useAppRoute(canPaste ? menuWithPaste : menu);
+
+  const { uids, strings, isEmpty, hasFailed } = useQuickCustomDrills(app);
+  const newDrillPath = getCustomTrainingPath(app, "quickcustomdrill/new");
+  useEffect(() => {
+    if (isEmpty) navigate(newDrillPath, { replace: true });
+  }, [isEmpty, navigate, newDrillPath]);
+
+  const report = (thrownError: unknown) => reportStorageFailure(app, thrownError);
+  const list = useEditableList(uids, {
+    open: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid)),
+    delete: (targets) => void deleteWithUndo(app, targets).catch(report),
+    cut: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, true),
+    copy: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, false),
+    paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),
+  });
+  const edit = useCallback(
+    (uid: string) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid, "edit")),
+    [app, navigate],
+  );
+
+  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
+  const tint = AppUtils.getAppThemedColor(app, theme, "SecondaryCustomDrills");
+  const header = {
+    app,
+    title: getString("title_quickcustomdrills", "titles"),
+    color,
+    theme,
+    imagePath: AppUtils.getImageUrl("custom_training.jpg"),
+    imageOverlayColor: "#000000",
+    imageOverlayOpacity: 0.2,
+  };
+  return (
+    <ContentLayout app={app} flexibleHeaderProps={header}>
+      {uids.length === 0 ? (
+        <div className="QuickCustomDrillList__Waiting">
+          {hasFailed ? getString("quick_custom_drills_unreadable", "custom_training") : <Spinner />}
+        </div>
+      ) : (
+        <RectangleSelection list={list} tint={tint}>
+          <DraggableList
+            id="quickCustomDrills"
+            onItemMoved={(uid, from, to) => QuickCustomDrillsHelper.move(app, uid, from, to)}
+          >
+            {uids.map((uid, index) => (
+              <QuickCustomDrillCard
+                key={uid}
+                index={index}
+                app={app}
+                uid={uid}
+                drillString={strings.get(uid)!}
+                selected={list.selection.has(uid)}
+                cut={clipboard?.isACut === true && inClipBoard.includes(uid)}
+                canPaste={canPaste}
+                tint={tint}
+                theme={theme}
+                actions={list.actions}
+                onEdit={edit}
+              />
+            ))}
+          </DraggableList>
+          <AddCardButton
+            label={getString("add_quick_custom_drill", "custom_training")}
+            buttonType={AppUtils.getAppButtonTypeFromColor(color)}
+            theme={theme}
+            onClick={() => navigate(newDrillPath)}
+          />
+        </RectangleSelection>
+      )}
+    </ContentLayout>
+  );
+}

@@ -1,0 +1,153 @@
+// @vitest-environment jsdom
+import "fake-indexeddb/auto";
+import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { MemoryRouter, Route, Routes, useLocation } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { App } from "../../../app/App";
+import { AppId } from "../../../core/AppId";
+import { ErrorHandler } from "../../../core/errors/ErrorHandler";
+import { setSnackbarProvider, type Snack } from "../../../core/snacks";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
+import { getUserContentDatabase } from "../../../drills/custom/UserContentDatabase";
+import { getClipBoard, setClipBoard } from "../../../training/programs/clipBoard";
+import { QuickCustomDrillList } from "./QuickCustomDrillList";
+import { QuickCustomDrillScreen } from "./QuickCustomDrillScreen";
+
+vi.mock("../../drills/drillContents", () => ({ drillContents: { zav: () => null } }));
+
+const app = AppId.ZAV;
+const table = getUserContentDatabase().quickCustomDrillTable;
+let snacks: Snack[];
+
+// A page of cards takes its time on a busy machine.
+configure({ asyncUtilTimeout: 20_000 });
+vi.setConfig({ testTimeout: 60_000 });
+
+beforeEach(async () => {
+  vi.spyOn(App, "onNewRoute").mockReturnValue();
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  snacks = [];
+  setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
+  setClipBoard(app, undefined);
+  getAppDataStore(app).dispatch({ type: "ResetCustomDrills" });
+  for (const uid of "ABC") {
+    await QuickCustomDrillsHelper.saveAsNew(app, new CustomDrill(app, `11|name=2|customName=${uid}`), uid);
+  }
+});
+afterEach(cleanup);
+
+const Elsewhere = () => <p>At {useLocation().pathname}</p>;
+
+function open(path: string): void {
+  render(
+    <MemoryRouter initialEntries={[path]}>
+      <Routes>
+        <Route path="list" element={<QuickCustomDrillList app={app} />} />
+        <Route path="play/:uid" element={<QuickCustomDrillScreen app={app} />} />
+        <Route path="*" element={<Elsewhere />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+}
+
+const expectCards = (titles: string) =>
+  waitFor(() =>
+    expect(Array.from(document.querySelectorAll(".Card__Title"), (title) => title.textContent).join("")).toBe(titles),
+  );
+const click = (name: string, ctrlKey = false) => fireEvent.click(screen.getByLabelText(name), { detail: 1, ctrlKey });
+const press = (key: string, ctrlKey = false) => fireEvent.keyDown(document.body, { key, ctrlKey });
+
+async function openList(): Promise<void> {
+  open("/list");
+  await expectCards("ABC");
+}
+
+test("a cut is pasted once, a copy as often as the user likes", async () => {
+  await openList();
+  click("A");
+  press("x", true);
+  click("B");
+  press("v", true);
+  await expectCards("BAC");
+  expect(getClipBoard(app)).toBeUndefined();
+  press("c", true);
+  press("v", true);
+  press("v", true);
+  await expectCards("BBBAC");
+});
+
+test("copying the same drills again takes the copy back, and a deleted drill leaves the clipboard", async () => {
+  await openList();
+  press("a", true);
+  press("c", true);
+  press("c", true);
+  expect(getClipBoard(app)).toBeUndefined();
+  press("x", true);
+  click("B");
+  press("Delete");
+  await waitFor(() => expect(getClipBoard(app)?.uids).toEqual(["A", "C"]));
+});
+
+test("an undo that fails is offered again", async () => {
+  vi.spyOn(ErrorHandler, "onError").mockReturnValue();
+  await openList();
+  click("A");
+  click("C", true);
+  press("Delete");
+  await waitFor(() => expect(snacks).toHaveLength(1));
+  await expectCards("B");
+  vi.spyOn(table, "put").mockRejectedValueOnce(new Error("Disk full"));
+  snacks[0]!.action!();
+  await waitFor(() => expect(snacks).toHaveLength(2));
+  snacks[1]!.action!();
+  await expectCards("ABC");
+});
+
+test("the list gives way to the editor when its last drill goes", async () => {
+  await openList();
+  press("a", true);
+  press("Delete");
+  await screen.findByText("At /zavelin/customtraining/quickcustomdrill/new");
+});
+
+test("Enter plays the selected drill, but not from under a dialog", async () => {
+  await openList();
+  click("A");
+  const dialog = document.body.appendChild(
+    Object.assign(document.createElement("div"), { className: "MuiDialog-root" }),
+  );
+  press("Enter");
+  dialog.remove();
+  click("B");
+  press("Enter");
+  await screen.findByText("At /zavelin/customtraining/quickcustomdrill/B");
+});
+
+test("a drill counts as unsaved until it is really stored", async () => {
+  const onError = vi.spyOn(ErrorHandler, "onError").mockReturnValue();
+  TransientStore.dispatch({ type: "SetUnsavedQuickCustomDrill", payload: { app, uid: "7", value: "11" } });
+  open("/play/7");
+  await screen.findByLabelText(/^dialog_save/);
+  vi.spyOn(table, "put").mockRejectedValueOnce(new Error("Disk full"));
+  await act(async () => press("s", true));
+  await waitFor(() => expect(onError).toHaveBeenCalledWith(expect.objectContaining({ display: true })));
+  expect(QuickCustomDrillsHelper.getQuickCustomDrills(app)).not.toContain("7");
+  press("s", true);
+  await waitFor(() => expect(screen.queryByLabelText(/^dialog_save/)).toBeNull());
+  expect(QuickCustomDrillsHelper.getQuickCustomDrills(app)).toEqual(["A", "B", "C", "7"]);
+  expect(TransientStore.getState()[app].unsavedQuickCustomDrills).toEqual({});
+});
+
+test("a drill that nobody knows leads to the start of custom training", async () => {
+  open("/play/8");
+  await screen.findByText("At /zavelin/customtraining");
+});

@@ -1,0 +1,125 @@
+import { AppId } from "../../core/AppId";
+import type { NoteNaming } from "../../core/choices/NoteNaming";
+import { getTexts } from "../../core/texts/getTexts";
+import { capitalize } from "../../core/utils/texts";
+import type { CustomDrill } from "../../drills/custom/CustomDrill";
+import {
+  getAvailableClefs,
+  getAvailableKeySignatures,
+  getNotesBeforeAChange,
+  getPercentageOfForcedSeconds,
+} from "../../drills/custom/customReadingDrill";
+import { shouldBeDisplayedLowercase } from "../../drills/yosk/noteNamings";
+import { getClefName, getSubjectTitle, ReadingSubject } from "../../drills/yosk/readingSubjects";
+import { substituteDynamicNoteNames } from "../../drills/yosk/substituteDynamicNoteNames";
+import type { Clef } from "../../music/pitch/Clef";
+import { ClefPositions } from "../../music/pitch/ClefPositions";
+import { KeySignature } from "../../music/pitch/KeySignature";
+import { enumerate, fillSettings, type Highlight } from "./fillSettings";
+
+const { getString, formatString } = getTexts(AppId.YOSK);
+
+const numberOfClefs = 7;
+
+/** "Bass clef", "Mixed clefs". */
+export function nameYoskDrill(drill: CustomDrill): string {
+  const clefs = getAvailableClefs(drill);
+  if (clefs.length === 0) return "";
+  if (clefs.length > 1) return getSubjectTitle(ReadingSubject.MixedClefs);
+  return hasKeySignatures(drill) ? getSubjectTitle(ReadingSubject.Keys) : capitalize(getClefName(clefs[0]!));
+}
+
+/** "Treble clef, mixed key signatures, up to 3 sharps.". */
+export function describeYoskDrill(drill: CustomDrill, naming: NoteNaming): string {
+  const clefs = getAvailableClefs(drill);
+  const sentence = (text: string) => `${capitalize(text)}.`;
+  if (clefs.length === 0) return "";
+  if (clefs.length > 1) return sentence(`${describeClefs(clefs)}, ${describeClefChanges(drill)}`);
+  if (!hasKeySignatures(drill)) return sentence(listNotes(drill, clefs[0]!, naming));
+  return sentence(`${getClefName(clefs[0]!)}, ${describeKeySignatures(getAvailableKeySignatures(drill), naming)}`);
+}
+
+export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlight: Highlight): string {
+  const clefs = getAvailableClefs(drill);
+  if (clefs.length === 0) return "";
+  const questions = drill.getProperty("questions", 0);
+  const common = {
+    notes: highlight(listNotes(drill, clefs[0]!, naming)),
+    percentage: highlight(`${getPercentageOfForcedSeconds(drill)}%`),
+    questions: questions > 0 && highlight(questions),
+  };
+  if (clefs.length > 1) {
+    const notesByClef = clefs.flatMap((clef) => {
+      const notes = listNotes(drill, clef, naming);
+      return notes ? `${highlight(notes)} (${getClefName(clef)})` : [];
+    });
+    return fillSettings(AppId.YOSK, "custom_drill_multiple_clefs_desc", {
+      ...common,
+      clefs: highlight(clefs.map(getClefName).join(", ")),
+      notes: notesByClef.join(" - "),
+      min: highlight(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange")),
+      max: highlight(getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange")),
+    });
+  }
+  if (!hasKeySignatures(drill)) return fillSettings(AppId.YOSK, "custom_drill_single_clef_desc", common);
+  const keys = getAvailableKeySignatures(drill);
+  return fillSettings(AppId.YOSK, "custom_drill_key_signatures_desc", {
+    ...common,
+    keySignatures: highlight(listKeySignatures(keys, naming)),
+    min: highlight(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAKeySignatureChange")),
+    max: keys.length > 1 && highlight(getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAKeySignatureChange")),
+  });
+}
+
+/** "F[#] major" in the user's note names. */
+export function nameKeySignature(key: KeySignature, naming: NoteNaming, prefix = "key_signature"): string {
+  const text = getString(`${prefix}_${key < 0 ? "flats" : "sharps"}_${Math.abs(key)}`, "key_signatures");
+  return substituteDynamicNoteNames(text, naming);
+}
+
+const hasKeySignatures = (drill: CustomDrill) =>
+  getAvailableKeySignatures(drill).some((key) => key !== KeySignature.CMajor);
+
+const listKeySignatures = (keys: readonly KeySignature[], naming: NoteNaming) =>
+  keys.map((key) => nameKeySignature(key, naming)).join(", ");
+
+function listNotes(drill: CustomDrill, clef: Clef, naming: NoteNaming): string {
+  const positions = drill.getPropertyArray(`notePositions_${clef}`) ?? [];
+  const names = positions.map((position) => ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming));
+  return shouldBeDisplayedLowercase(naming) ? names.join(", ").toLowerCase() : names.join(", ");
+}
+
+function describeClefs(clefs: readonly Clef[]): string {
+  if (clefs.length === numberOfClefs) return getString("acdd_all_seven_clefs", "custom_drills");
+  return enumerate(clefs.map(getClefName), ", ", ` ${getString("acdd_and", "custom_drills")} `);
+}
+
+function describeClefChanges(drill: CustomDrill): string {
+  const min = getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange");
+  const max = getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange");
+  if (min !== max) return formatString("acdd_clef_changes", "custom_drills", { min, max });
+  return formatString(min === 1 ? "acdd_clef_changes_every_note" : "acdd_clef_changes_every_notes", "custom_drills", {
+    min,
+  });
+}
+
+function describeKeySignatures(keys: readonly KeySignature[], naming: NoteNaming): string {
+  if (keys.length === 1) {
+    const key = keys[0]!;
+    const signs = nameSigns(key < 0 ? "flat" : "sharp", Math.abs(key));
+    return `${nameKeySignature(key, naming, "key_signature_full")} (${Math.abs(key)} ${signs})`;
+  }
+  const mixed = getString("acdd_mixed_key_signatures", "custom_drills");
+  const sharps = keys.filter((key) => key > 0);
+  const flats = keys.filter((key) => key <= 0).map(Math.abs);
+  const countsFromOne = (numbers: readonly number[]) => numbers.every((number, i) => number === i + 1);
+  if (!countsFromOne(sharps) || !countsFromOne(flats)) return `${mixed} (${listKeySignatures(keys, naming)})`;
+  const upTo = (sign: Sign, count: number) =>
+    count > 0 ? `, ${getString("acdd_up_to", "custom_drills")} ${count} ${nameSigns(sign, count)}` : "";
+  const rest = sharps.length === flats.length ? `/${nameSigns("flat", flats.length)}` : upTo("flat", flats.length);
+  return mixed + upTo("sharp", sharps.length) + rest;
+}
+
+type Sign = "sharp" | "flat";
+
+const nameSigns = (sign: Sign, count: number) => getString(`acdd_${sign}${count > 1 ? "s" : ""}`, "custom_drills");

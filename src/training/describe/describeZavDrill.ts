@@ -1,0 +1,180 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { NoteNaming } from "../../core/choices/NoteNaming";
+import { getString } from "../../core/texts/getString";
+import { capitalize } from "../../core/utils/texts";
+import type { CustomDrill } from "../../drills/custom/CustomDrill";
+import { ChordPosition } from "../../drills/zav/ChordPosition";
+import { ChordDensity } from "../../drills/zav/configs/ChordDensity";
+import { DictationMoves } from "../../drills/zav/configs/DictationMoves";
+import { DictationNoteLimit } from "../../drills/zav/configs/DictationNoteLimit";
+import { Direction } from "../../drills/zav/Direction";
+import { PlayMode } from "../../drills/zav/PlayMode";
+import { ZAVDrillType } from "../../drills/ZAVDrillType";
+import { Chord } from "../../music/pitch/Chord";
+import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
+import { Interval } from "../../music/pitch/Interval";
+import { KeyMode } from "../../music/pitch/KeyMode";
+import { MusicItemNames } from "../../music/pitch/MusicItemNames";
+import { nameNote } from "../../music/pitch/nameNote";
+import { Note } from "../../music/pitch/Note";
+import { ScaleType } from "../../music/pitch/ScaleType";
+import { fillSettings, type Highlight } from "./fillSettings";
+import { zavCustomDrillOptionKeys } from "./zavCustomDrillOptionKeys";
+
+const { IntervalRecognition, ChordRecognition, ChordDegreeRecognition, ScaleRecognition, MelodicDictation } =
+  ZAVDrillType;
+
+const config = AppConfig[AppId.ZAV];
+
+/** "m3, M3 (melodic, ascending).". */
+export function describeZavDrill(drill: CustomDrill, naming: NoteNaming): string {
+  const inversions = drill.getPropertyArray("inversions") && getString("including_inversions", "custom_drills");
+  switch (drill.type) {
+    case ZAVDrillType.IntervalSpelling: {
+      const names = getIntervals(drill).map(
+        (interval) => `${MusicItemNames.getIntervalName(interval)} (${MusicItemNames.getIntervalShortName(interval)})`,
+      );
+      return `${capitalize(join(...names))}.`;
+    }
+    case IntervalRecognition: {
+      const hasOneDirection = getMode(drill) !== PlayMode.Harmonic && getDirection(drill) !== Direction.Both;
+      return `${listIntervals(drill)} (${join(listModes(drill), hasOneDirection && nameDirection(drill))}).`;
+    }
+    case ZAVDrillType.IntervalSpellingRecognition:
+      return `${listIntervals(drill)}.`;
+    case ZAVDrillType.ChordSpelling:
+    case ZAVDrillType.ChordSpellingRecognition:
+      return `${listChords(drill, "chords")}${inversions ? ` (${inversions})` : ""}.`;
+    case ChordRecognition: {
+      const isOpen = getChordPosition(drill) === ChordPosition.Open;
+      const details = join(listModes(drill), isOpen && nameChordPosition(drill), inversions);
+      return `${listChords(drill, "chords")} (${details}).`;
+    }
+    case ZAVDrillType.ScaleSpelling:
+    case ScaleRecognition:
+    case ZAVDrillType.ScaleSpellingRecognition:
+      return `${capitalize(listScales(drill))}.`;
+    case MelodicDictation: {
+      const tonic = isOn(drill, "fixedRoot") && nameTonic(drill, naming);
+      const key = tonic ? `${tonic} ${nameScale(drill)}` : nameScale(drill);
+      const notes = `${getNumberOfNotes(drill)} ${getString("notes", "custom_drills")}`;
+      return `${capitalize(key)}, ${notes} (${nameMoves(drill)}).`;
+    }
+    case ChordDegreeRecognition: {
+      const inverted = isOn(drill, "withInversions") && getString("with_inversions", "custom_drills");
+      return `${capitalize(join(nameKeyMode(drill), nameDensity(drill), inverted))}.`;
+    }
+    default:
+      return "";
+  }
+}
+
+/** The text of each type takes those that it has. */
+export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highlight: Highlight): string {
+  const { type } = drill;
+  if (!(type in ZAVDrillType)) return "";
+  const hasMode = type === IntervalRecognition || type === ChordRecognition || type === ChordDegreeRecognition;
+  const isMelodic = !hasMode || getMode(drill) !== PlayMode.Harmonic;
+  const fixedRoot =
+    type === MelodicDictation
+      ? (nameTonic(drill, naming) ?? getString("custom_drill_random_tonic", "custom_drills"))
+      : nameOption("custom_drill_fixed_root", 1);
+  const lowestNote = drill.getProperty("lowestNote", DictationNoteLimit.FourthBelow);
+  const highestNote = drill.getProperty("highestNote", DictationNoteLimit.OctaveAbove);
+  const values = {
+    intervals: listIntervals(drill),
+    chords: listChords(drill, "chords"),
+    inversions: listChords(drill, "inversions") || false,
+    excludedInversions: drill.getPropertyArray("excludedInversions")?.join(", ") ?? false,
+    chordPositions: nameChordPosition(drill),
+    scales: listScales(drill),
+    scale: nameScale(drill),
+    mode: nameOption("custom_drill_modes", getMode(drill) - PlayMode.Melodic),
+    direction: isMelodic && nameDirection(drill),
+    speed: isMelodic && Math.round(60_000 / drill.getProperty("speed", config.arpeggiationSpeed)),
+    fixedRoot: isOn(drill, "fixedRoot") && fixedRoot,
+    compound: nameOption("custom_drill_compounds", drill.getProperty("compound", 0)),
+    octave1: drill.getProperty("octave1", 3),
+    octave2: drill.getProperty("octave2", type === ScaleRecognition ? 3 : 4),
+    numberOfNotes: getNumberOfNotes(drill),
+    moves: nameMoves(drill),
+    lowestNote: nameOption("custom_drill_lowest_notes", lowestNote - DictationNoteLimit.Tonic),
+    highestNote: nameOption("custom_drill_highest_notes", highestNote - DictationNoteLimit.FifthAbove),
+    keyMode: nameKeyMode(drill),
+    numberOfChords: drill.getProperty("numberOfChords", 6),
+    chordDensity: nameDensity(drill),
+    withInversions: isOn(drill, "withInversions") && nameOption("custom_drill_with_inversions", 1),
+    questions: drill.getProperty("questions", 0) || false,
+  } as const;
+  const settings = Object.entries(values).map(([name, value]) => [name, value !== false && highlight(value)]);
+  return fillSettings(AppId.ZAV, `custom_drill_${type}_desc`, Object.fromEntries(settings));
+}
+
+const join = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(", ");
+
+const isOn = (drill: CustomDrill, key: string) => drill.getProperty(key, 0) > 0;
+
+/** Empty for a value that this version does not know. */
+function nameOption(list: keyof typeof zavCustomDrillOptionKeys, row: number): string {
+  const key = zavCustomDrillOptionKeys[list][row];
+  return key ? getString(key, "custom_drills") : "";
+}
+
+function getIntervals(drill: CustomDrill): Interval[] {
+  const qualities = drill.getPropertyArray("qualities") ?? [];
+  return (drill.getPropertyArray("numbers") ?? []).map((number, i) => new Interval(number, qualities[i]));
+}
+
+const listIntervals = (drill: CustomDrill) =>
+  join(...getIntervals(drill).map((interval) => MusicItemNames.getIntervalShortName(interval)));
+
+/** In the compact form: without a root before them, symbols that are raised as a whole would float above the line. */
+const listChords = (drill: CustomDrill, key: string) =>
+  join(...(drill.getPropertyArray(key) ?? []).map((type) => Chord.getName(type, "{", "}", true)));
+
+const listScales = (drill: CustomDrill) => join(...(drill.getPropertyArray("scales") ?? []).map(getScaleMarkup));
+
+const nameScale = (drill: CustomDrill) => getScaleMarkup(drill.getProperty("scale", ScaleType.Major));
+
+/** Nothing when the tonic is drawn by chance. */
+function nameTonic(drill: CustomDrill, naming: NoteNaming): string | undefined {
+  const id = drill.getProperty("tonic", 0);
+  return id > 0 ? nameNote(Note.getNoteFromId(id), Note.getAlterationFromId(id), naming, "[", "]") : undefined;
+}
+
+const getMode = (drill: CustomDrill): PlayMode =>
+  drill.getProperty("mode", drill.type === ChordDegreeRecognition ? PlayMode.Harmonic : PlayMode.Melodic);
+
+/** In a sentence "random" alone would not say what is left to chance. */
+function listModes(drill: CustomDrill): string {
+  const modes = getMode(drill) === PlayMode.Both ? [PlayMode.Melodic, PlayMode.Harmonic] : [getMode(drill)];
+  return join(...modes.map((mode) => nameOption("custom_drill_modes", mode - PlayMode.Melodic)));
+}
+
+const getDirection = (drill: CustomDrill): Direction => drill.getProperty("direction", Direction.Up);
+
+function nameDirection(drill: CustomDrill): string {
+  const list = drill.type === ScaleRecognition ? "custom_drill_scale_directions" : "custom_drill_directions";
+  return nameOption(list, getDirection(drill) - Direction.Up);
+}
+
+const getChordPosition = (drill: CustomDrill): ChordPosition =>
+  drill.getProperty("chordPositions", drill.type === ChordDegreeRecognition ? ChordPosition.Open : ChordPosition.Close);
+
+const nameChordPosition = (drill: CustomDrill) =>
+  nameOption("custom_drill_chord_positions", getChordPosition(drill) - ChordPosition.Close);
+
+const getNumberOfNotes = (drill: CustomDrill) =>
+  drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
+
+const nameMoves = (drill: CustomDrill) =>
+  nameOption("custom_drill_moves", drill.getProperty("moves", DictationMoves.Easy) - DictationMoves.Easy);
+
+const nameKeyMode = (drill: CustomDrill) =>
+  nameOption("custom_drill_key_modes", drill.getProperty("keyMode", KeyMode.Major));
+
+function nameDensity(drill: CustomDrill): string {
+  const density = drill.getProperty("chordDensity", ChordDensity.ThreeNotes);
+  return nameOption("custom_drill_chord_densities", density - ChordDensity.ThreeNotes);
+}

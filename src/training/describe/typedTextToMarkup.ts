@@ -1,0 +1,15 @@
+import { buildStringForDisplay } from "../../core/texts/displayMarkup";
+import { escapeMarkup, nlToBr } from "../../core/utils/texts";
+
+/** What an automatic text leaves in one that was written over it: the signs of notes and scales, the figures of chords. */
+const musicalMark = /(\[\[[bn#]\]\]|\[(?:bb?|##?)\]|\{(?:[\d/MØb#]|add|sus)+\})/;
+
+/** Shows a text as somebody typed it. Only its line breaks and its musical marks become markup. */
+export function typedTextToMarkup(text: string): string {
+  const pieces = text.split(musicalMark).map((piece, i) => {
+    if (i % 2 === 1) return buildStringForDisplay(piece);
+    // A typed backslash before an "n" is no line break.
+    return nlToBr(escapeMarkup(piece).replaceAll("\\", "&#92;"));
+  });
+  return pieces.join("");
+}

@@ -1,0 +1,95 @@
+import { CustomDrill } from "../../drills/custom/CustomDrill";
+import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
+import { getAutomaticDescription, getAutomaticName } from "../describe/describeCustomDrill";
+import { rememberChoices } from "./editorMemory";
+import { constrainScoringOptions } from "./scoringConstraints";
+import {
+  applyScoringOptions,
+  getDefaultScoringOptions,
+  readScoringOptions,
+  type ProgramScoring,
+  type ScoringOptions,
+} from "./scoringOptions";
+import {
+  applyTextOptions,
+  constrainTextOptions,
+  readTextOptions,
+  type AutomaticTexts,
+  type TextOptions,
+} from "./textOptions";
+
+export type CommonOptions = ScoringOptions & TextOptions;
+
+/** What an app adds to the common options. The rules are made for one drill, and may go by what its earlier steps chose. */
+export interface OwnOptionRules<Own> {
+  /** The values that the step opens with. `remembered` holds those last chosen for the drill's type. */
+  read(remembered: CustomDrill): Own;
+  getDefaults(): Own;
+  /** Makes the other options give way to the one that has just been changed, which may be a common one. */
+  constrain(options: Own, changed: keyof Own | keyof CommonOptions): void;
+  /** `into` is the edited drill, a copy of it, or the remembered drill. */
+  apply(options: Own, into: CustomDrill): void;
+}
+
+/** The options of the editor's last step, an app's own and the common ones. The drill is changed by `apply` alone. */
+export class DrillOptions<Own extends object> {
+  private readonly drill: CustomDrill;
+  private readonly rules: OwnOptionRules<Own>;
+  private readonly program?: ProgramScoring;
+  private record: Own & CommonOptions;
+
+  constructor(drill: CustomDrill, rules: OwnOptionRules<Own>, program?: ProgramScoring) {
+    this.drill = drill;
+    this.rules = rules;
+    this.program = program;
+    const remembered = getLastCustomDrill(drill.app, drill.type);
+    const settings = { ...rules.read(remembered), ...readScoringOptions(drill, remembered, program) };
+    this.record = { ...settings, ...readTextOptions(drill, this.describe(settings), program !== undefined) };
+  }
+
+  /** A new record after every change. */
+  get values(): Readonly<Own & CommonOptions> {
+    return this.record;
+  }
+
+  change<Key extends keyof (Own & CommonOptions)>(key: Key, value: (Own & CommonOptions)[Key]): void {
+    if (this.record[key] === value) return;
+    const record = { ...this.record, [key]: value };
+    this.rules.constrain(record, key);
+    constrainScoringOptions(record, key, this.drill);
+    constrainTextOptions(record, this.describe(record), key);
+    this.record = record;
+  }
+
+  /** What the user has typed stays. */
+  reset(): void {
+    const record = {
+      ...this.record,
+      ...this.rules.getDefaults(),
+      ...getDefaultScoringOptions(this.drill, this.program),
+    };
+    constrainTextOptions(record, this.describe(record));
+    this.record = record;
+  }
+
+  apply(): void {
+    this.applySettings(this.record, this.drill);
+    applyTextOptions(this.record, this.drill);
+  }
+
+  /** For the next new drill of the type. */
+  remember(): void {
+    rememberChoices(this.drill, (remembered) => this.applySettings(this.record, remembered));
+  }
+
+  private applySettings(settings: Own & ScoringOptions, into: CustomDrill): void {
+    this.rules.apply(settings, into);
+    applyScoringOptions(settings, into, this.program);
+  }
+
+  private describe(settings: Own & ScoringOptions): AutomaticTexts {
+    const copy = new CustomDrill(this.drill.app, this.drill.getString());
+    this.applySettings(settings, copy);
+    return { automaticName: getAutomaticName(copy), automaticDescription: getAutomaticDescription(copy) };
+  }
+}

@@ -1,0 +1,56 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { DrillRhythmElement } from "../../../music/rhythm/DrillRhythmElement";
+import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
+import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import type { EditorWarning } from "../EditorWarning";
+
+const { customDrillsMaxRhythmElements } = AppConfig[AppId.KIV];
+
+/** Why rhythms cannot be drawn from the elements of a meter. */
+export function checkRhythmElements(elements: readonly DrillRhythmElement[] = []): EditorWarning | undefined {
+  if (elements.length < 2) return { key: "custom_drill_not_enough_rhythm_elements" };
+  const drawn = elements.filter(({ weight }) => weight > 0);
+  return drawn.length < 2 ? { key: "custom_drill_not_enough_rhythm_elements_weight" } : undefined;
+}
+
+/** The elements of one meter while they are edited. The drill is changed by `apply` alone. */
+export class RhythmElementPage {
+  /** Weight and mandatory flag are set in these. They are copies: the meters of a classic drill may share their elements. */
+  readonly elements: DrillRhythmElement[];
+
+  constructor(
+    readonly timeSignature: TimeSignature,
+    config: DrillConfig,
+  ) {
+    this.elements = (config.getRhythmElements(timeSignature) ?? []).map(
+      ({ rhythmElement, weight, mandatory, startingQuestion }) =>
+        new DrillRhythmElement(rhythmElement, weight, mandatory, startingQuestion),
+    );
+  }
+
+  checkRoom(): EditorWarning | undefined {
+    if (this.elements.length < customDrillsMaxRhythmElements) return undefined;
+    return { key: "custom_drill_max_rhythm_elements", values: { max: customDrillsMaxRhythmElements } };
+  }
+
+  /** Gives `edited` the rhythm, or without it adds an element. Refused when another element has that rhythm. */
+  put(rhythm: RhythmElement, edited?: DrillRhythmElement): EditorWarning | undefined {
+    if (edited?.rhythmElement.equals(rhythm)) return undefined;
+    if (this.elements.some(({ rhythmElement }) => rhythmElement.equals(rhythm))) {
+      return { key: "custom_drill_existing_rhythm_element" };
+    }
+    if (edited) edited.rhythmElement = rhythm;
+    else this.elements.push(new DrillRhythmElement(rhythm, 1, false, 0));
+    return undefined;
+  }
+
+  remove(element: DrillRhythmElement): void {
+    this.elements.splice(this.elements.indexOf(element), 1);
+  }
+
+  apply(config: DrillConfig): void {
+    config.setRhythmElements(this.timeSignature, [...this.elements]);
+  }
+}

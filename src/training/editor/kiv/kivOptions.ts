@@ -1,0 +1,110 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import type { KIVDrillType } from "../../../core/KIVDrillType";
+import { clamp } from "../../../core/utils/numbers";
+import type { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { isADictationDrill, isAReadingDrill } from "../../../music/rhythm/rhythmDrillTypes";
+import type { OwnOptionRules } from "../DrillOptions";
+
+const limits = AppConfig[AppId.KIV];
+
+const tempo = { min: limits.customDrillsMinTempo, max: limits.customDrillsMaxTempo };
+const bars = { min: limits.customDrillsMinNumberOfBarsPerQuestion, max: limits.customDrillsMaxNumberOfBarsPerQuestion };
+const notes = {
+  min: limits.customDrillsMinNumberOfNotesPerQuestion,
+  max: limits.customDrillsMaxNumberOfNotesPerQuestion,
+};
+const barsInMeter = {
+  min: limits.customDrillsMinNumberOfBarsPerTimeSignature,
+  max: limits.customDrillsMaxNumberOfBarsPerTimeSignature,
+};
+
+export const kivSliderRanges = {
+  tempo,
+  maxTempo: tempo,
+  aimedNumberOfBarsPerQuestion: bars,
+  minNumberOfBarsPerQuestion: bars,
+  maxNumberOfBarsPerQuestion: bars,
+  minNumberOfNotes: notes,
+  maxNumberOfNotes: notes,
+  minNumberOfBarsPerTimeSignature: barsInMeter,
+  maxNumberOfBarsPerTimeSignature: barsInMeter,
+};
+
+export type KivSliderKey = keyof typeof kivSliderRanges;
+
+const sliderKeys = Object.keys(kivSliderRanges) as KivSliderKey[];
+const choiceKeys = [
+  "falloutNote",
+  "swingEighths",
+  "rules",
+  "allowRestsAtTheEndOfBeats",
+  "inputWheelType",
+  "mixedMetersType",
+] as const;
+
+/** Each is the field of the drill's configuration that has its name. */
+export type KivOwnOptions = Pick<DrillConfig, KivSliderKey | (typeof choiceKeys)[number]>;
+
+/** In each of these rows, no value is higher than the next one. */
+const ascendingRows: readonly (readonly KivSliderKey[])[] = [
+  ["tempo", "maxTempo"],
+  ["minNumberOfBarsPerQuestion", "aimedNumberOfBarsPerQuestion", "maxNumberOfBarsPerQuestion"],
+  ["minNumberOfNotes", "maxNumberOfNotes"],
+  ["minNumberOfBarsPerTimeSignature", "maxNumberOfBarsPerTimeSignature"],
+];
+
+/** Which of the options that not every rhythm drill has apply to this one. */
+export function getApplyingOptions(drill: CustomDrill) {
+  const type = drill.type as KIVDrillType;
+  const config = drill.getDrillConfig();
+  return {
+    inputWheel: isADictationDrill(type),
+    aimedBars: !isAReadingDrill(type),
+    barsPerTimeSignature: isAReadingDrill(type) && (config.timeSignatures?.length ?? 0) > 1,
+    mixedMeters: config.hasDifferentTimeSignatures(),
+  };
+}
+
+const allKeys: readonly (keyof KivOwnOptions)[] = [...sliderKeys, ...choiceKeys];
+
+const pickOptions = (source: KivOwnOptions, keys = allKeys) =>
+  Object.fromEntries(keys.map((key) => [key, source[key]])) as KivOwnOptions;
+
+export function createKivOptionRules(drill: CustomDrill): OwnOptionRules<KivOwnOptions> {
+  const applying = getApplyingOptions(drill);
+  return {
+    getDefaults: () => pickOptions(DrillConfig.getDefaultConfig(drill.type as KIVDrillType)),
+
+    read() {
+      const options = pickOptions(drill.getDrillConfig());
+      for (const key of sliderKeys)
+        options[key] = clamp(options[key], kivSliderRanges[key].min, kivSliderRanges[key].max);
+      // While a drill has one meter its highest tempo is not written, so the tempo may have passed it.
+      options.maxTempo = Math.max(options.maxTempo, options.tempo);
+      return options;
+    },
+
+    constrain(options, changed) {
+      for (const row of ascendingRows) {
+        const place = row.findIndex((key) => key === changed);
+        if (place < 0) continue;
+        const value = options[row[place]!];
+        for (const key of row.slice(0, place)) options[key] = Math.min(options[key], value);
+        for (const key of row.slice(place + 1)) options[key] = Math.max(options[key], value);
+      }
+    },
+
+    apply(options, into) {
+      // A change in what the user cannot see would cost them their score all the same.
+      const skipped: (keyof KivOwnOptions)[] = [];
+      if (!applying.aimedBars) skipped.push("aimedNumberOfBarsPerQuestion");
+      if (!applying.barsPerTimeSignature)
+        skipped.push("minNumberOfBarsPerTimeSignature", "maxNumberOfBarsPerTimeSignature");
+      if (!applying.mixedMeters) skipped.push("mixedMetersType", "maxTempo");
+      const written = allKeys.filter((key) => !skipped.includes(key));
+      Object.assign(into.getDrillConfig(), pickOptions(options, written));
+    },
+  };
+}

@@ -1,0 +1,185 @@
+import { beforeAll, expect, test } from "vitest";
+import { AppId } from "../../../core/AppId";
+import { DrillMode } from "../../../core/DrillMode";
+import { KIVDrillType } from "../../../core/KIVDrillType";
+import { createChance } from "../../../core/utils/chanceForTests";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import type { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { getRhythmDrillConfig } from "../../../drills/kiv/getRhythmDrillConfig";
+import { classicDrills } from "../../../drills/kiv/rhythmDrillsForTests";
+import { DrillStaffGenerator } from "../../../music/generator/DrillStaffGenerator";
+import type { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
+import { Bar } from "../../../music/rhythm/Bar";
+import { InputWheelType } from "../../../music/rhythm/InputWheelType";
+import { type AskForMeter, getEquation, shouldAskForAMixedMeter } from "../../../music/rhythm/meterChanges";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
+import { NoteValueType } from "../../../music/rhythm/NoteValueType";
+import { isAReadingDrill } from "../../../music/rhythm/rhythmDrillTypes";
+import { RhythmRules } from "../../../music/rhythm/RhythmRules";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { DrillOptions } from "../DrillOptions";
+import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
+import { FixedQuestionEdit } from "./FixedQuestionEdit";
+import { FixedQuestions } from "./FixedQuestions";
+import { createKivOptionRules, kivSliderRanges, type KivSliderKey } from "./kivOptions";
+import { write } from "./rhythmEditorForTests";
+import { RhythmElementEdit } from "./RhythmElementEdit";
+import { checkRhythmElements, RhythmElementPage } from "./RhythmElementPage";
+import { kivDrillTypes, startRhythmDrill } from "./startRhythmDrill";
+import {
+  applyTimeSignatures,
+  checkTimeSignatures,
+  editorTimeSignatures,
+  toggleTimeSignature,
+  type TimeSignatureSelection,
+} from "./timeSignatureChoice";
+
+const walksPerType = 40;
+const questionsPerDrill = 10;
+
+const { EqualNoteDurations, EqualBeats, Random } = MixedMetersType;
+const buttons = "1 2 2. 4 4 4 4. 4.. 8 8 8 8. 16 16 32 2r 4r 8r 16r ~ 3:2/8 3:2/4 5:4/16 2:3/8 < > ^ v".split(" ");
+
+beforeAll(loadEnglishTexts);
+
+function repeat(times: number, action: () => void): void {
+  for (let count = 0; count < times; count++) action();
+}
+
+function scribble(input: RhythmInputHelper, presses: number, chance: RandomInt): void {
+  repeat(presses, () => write(input, pick(buttons, chance)));
+}
+
+function passTimeSignatures(drill: CustomDrill, chance: RandomInt): void {
+  const config = drill.getDrillConfig();
+  let selection: TimeSignatureSelection = config.timeSignatures ?? [];
+  const toggle = () => (selection = toggleTimeSignature(selection, pick(editorTimeSignatures, chance)));
+  repeat(chance(3), toggle);
+  while (checkTimeSignatures(selection)) toggle();
+  applyTimeSignatures(selection, config);
+}
+
+function passRhythmElements(drill: CustomDrill, chance: RandomInt): void {
+  const config = drill.getDrillConfig();
+  for (const { timeSignature } of config.timeSignatures!) {
+    const page = new RhythmElementPage(timeSignature, config);
+    const act = () => {
+      const element = page.elements[chance(4 * page.elements.length + 1)];
+      const action = element ? pick(["delete", "weigh", "demand", "write"], chance) : "write";
+      if (action === "delete") page.remove(element!);
+      else if (action === "weigh") element!.weight = chance(17);
+      else if (action === "demand") element!.mandatory = !element!.mandatory;
+      else {
+        const edit = new RhythmElementEdit(page, element);
+        scribble(edit.input, pick([1, 1, 2, 4], chance), chance);
+        edit.finish();
+      }
+    };
+    repeat(chance(20), act);
+    while (checkRhythmElements(page.elements)) act();
+    page.apply(config);
+  }
+}
+
+/** Chance alone hardly ever completes a bar: every blank is written over with a note as long as it is. */
+function fillBlanks({ staff, input }: FixedQuestionEdit): void {
+  for (const voice of staff.isTwoStaffSystem() ? [0, 1] : [0]) {
+    input.moveCursorAtBeginningOfStaff();
+    input.onMovementInput(voice === 0 ? "up" : "down");
+    for (const item of staff.getBarsOfStaff(voice).flatMap((bar) => bar.elements)) {
+      if (!(item instanceof NoteValue)) continue;
+      if (item.isBlank()) input.onNoteValueInput(NoteValue.get(item.fraction, NoteValueType.Note));
+      else input.onMovementInput("right");
+    }
+  }
+}
+
+function passFixedQuestions(drill: CustomDrill, chance: RandomInt): void {
+  const list = new FixedQuestions(drill);
+  const askForMeter: AskForMeter = (previous, onChosen) => {
+    const meter = pick(list.timeSignatures, chance);
+    const link = shouldAskForAMixedMeter(previous, meter)
+      ? pick([undefined, EqualNoteDurations, EqualBeats] as const, chance)
+      : undefined;
+    onChosen(meter, link && getEquation(link, previous!.timeSignature, meter));
+  };
+  const writeQuestion = (edit: FixedQuestionEdit) => {
+    scribble(edit.input, chance(14), chance);
+    fillBlanks(edit);
+    edit.finish();
+  };
+  repeat(chance(7), () => {
+    const index = chance(2 * list.questions.length + 1);
+    const question = list.questions[index];
+    if (!question) FixedQuestionEdit.begin(list, askForMeter, writeQuestion);
+    else if (chance(3) === 0) list.remove(question);
+    else if (chance(2) === 0) list.move(index, chance(list.questions.length));
+    else writeQuestion(FixedQuestionEdit.of(question, list, askForMeter));
+  });
+  list.apply(drill.getDrillConfig());
+}
+
+function passOptions(drill: CustomDrill, chance: RandomInt): void {
+  const options = new DrillOptions(drill, createKivOptionRules(drill));
+  const slide = () => {
+    const key = pick(Object.keys(kivSliderRanges) as KivSliderKey[], chance);
+    const min = key === "maxTempo" ? options.values.tempo : kivSliderRanges[key].min;
+    options.change(key, min + chance(kivSliderRanges[key].max - min + 1));
+  };
+  const actions = [
+    slide,
+    slide,
+    () =>
+      options.change(
+        pick(["falloutNote", "swingEighths", "allowRestsAtTheEndOfBeats"] as const, chance),
+        chance(2) === 0,
+      ),
+    () => options.change("rules", pick([RhythmRules.Simple, RhythmRules.Advanced], chance)),
+    () => options.change("inputWheelType", pick([InputWheelType.Dynamic, InputWheelType.Full], chance)),
+    () => options.change("mixedMetersType", pick([EqualNoteDurations, EqualBeats, Random], chance)),
+    () => changeCommonOption(options, drill, chance),
+    () => options.reset(),
+  ];
+  repeat(chance(10), () => pick(actions, chance)());
+  options.apply();
+}
+
+/** Whether the drill yields all its staves. If not, its run ends with the message about its configuration. */
+function play(quickCustomDrill: CustomDrill, chance: RandomInt): boolean {
+  const type = quickCustomDrill.type as KIVDrillType;
+  const saved = { quickCustomDrillUid: "uid", isUnsavedQuickCustomDrill: false };
+  const config = getRhythmDrillConfig({ app: AppId.KIV, type: DrillMode.QuickCustomDrill, quickCustomDrill, ...saved });
+  expect(config, quickCustomDrill.getDrillConfig().toString()).toBeDefined();
+  let staff: PositionedStaff | undefined;
+  for (let question = 1; question <= questionsPerDrill; question++) {
+    const previous = isAReadingDrill(type) ? staff : undefined;
+    staff = DrillStaffGenerator.getStaff(type, config!, question, previous, question === questionsPerDrill, 1, chance);
+    if (!staff) return false;
+    // Reading a bar back fails unless it is exactly full.
+    for (const bar of staff.getBars()) Bar.fromJSON(JSON.stringify(bar));
+    expect(staff.getNumberOfTypedNoteValues(NoteValueType.Blank)).toBe(0);
+  }
+  return true;
+}
+
+const starts = kivDrillTypes.flatMap((type) =>
+  ["nothing", "a model"].map((start) => ({ type, name: KIVDrillType[type], start })),
+);
+
+test.each(starts)(
+  "whatever the editor lets through as $name from $start can be stored and described, and is played or refused",
+  { timeout: 120_000 },
+  ({ type, start }) => {
+    const chance = createChance(type);
+    const models = classicDrills.filter(({ drillType }) => drillType === type);
+    const outcomes = Array.from({ length: walksPerType }, () => {
+      const drill = startRhythmDrill(type, start === "nothing" ? undefined : pick(models, chance));
+      for (const pass of [passTimeSignatures, passRhythmElements, passFixedQuestions, passOptions]) pass(drill, chance);
+      const stored = expectSoundDrill(drill, createKivOptionRules);
+      expect(stored.getDrillConfig().equals(drill.getDrillConfig())).toBe(true);
+      return { isPlayed: play(stored, chance), hasFixedQuestions: drill.getDrillConfig().isFixed() };
+    });
+    expect(outcomes).toContainEqual({ isPlayed: true, hasFixedQuestions: true });
+  },
+);

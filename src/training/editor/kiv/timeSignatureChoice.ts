@@ -1,0 +1,48 @@
+import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { DrillTimeSignature } from "../../../music/rhythm/DrillTimeSignature";
+import { selectableTimeSignatures } from "../../../music/rhythm/selectableTimeSignatures";
+import { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import type { EditorWarning } from "../EditorWarning";
+import { checkRhythmElements } from "./RhythmElementPage";
+
+export type TimeSignatureSelection = readonly DrillTimeSignature[];
+
+export const editorTimeSignatures = selectableTimeSignatures.filter((meter) => meter !== TimeSignature.TS_8_4);
+
+export const isSelected = (selection: TimeSignatureSelection, meter: TimeSignature): boolean =>
+  selection.some(({ timeSignature }) => timeSignature.equals(meter));
+
+/** In the order in which they are offered. Whatever a model said about when each of them comes in is given up. */
+export function toggleTimeSignature(selection: TimeSignatureSelection, clicked: TimeSignature): TimeSignatureSelection {
+  return editorTimeSignatures
+    .filter((meter) => isSelected(selection, meter) !== meter.equals(clicked))
+    .map((meter) => new DrillTimeSignature(meter, 0));
+}
+
+export function checkTimeSignatures(selection: TimeSignatureSelection): EditorWarning | undefined {
+  return selection.length > 0 ? undefined : { key: "custom_drill_no_time_signature_selected" };
+}
+
+/** The elements of the other meters are dropped. Fixed questions stay, whatever meters they are in. */
+export function applyTimeSignatures(selection: TimeSignatureSelection, config: DrillConfig): void {
+  config.timeSignatures = [...selection];
+  config.getRidOfOrphanRhythmElements();
+}
+
+/** Whether a drill with these meters may be saved without the later steps, which would see to it that it has rhythms. */
+export function isCompleteWith(selection: TimeSignatureSelection, config: DrillConfig): boolean {
+  if (checkTimeSignatures(selection)) return false;
+  const areAllFixed = config.numberOfQuestions > 0 && config.isFixed(config.numberOfQuestions);
+  return (
+    areAllFixed || selection.every(({ timeSignature }) => !checkRhythmElements(config.getRhythmElements(timeSignature)))
+  );
+}
+
+/** What a meter shows beside its numbers, on one or two lines: "2+2+" above "2+1". Nothing when its beats are equal. */
+export function getBeatLines(timeSignature: TimeSignature): readonly string[] {
+  const text = timeSignature.getIrregularBeatsString();
+  const beats = timeSignature.getNumberOfBeats();
+  if (!text) return [];
+  // Every beat is one digit, so the first line has as many signs as there are beats.
+  return beats < 4 ? [text] : [text.slice(0, beats), text.slice(beats)];
+}

@@ -1,0 +1,86 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { CustomDrill } from "../../drills/custom/CustomDrill";
+import { isPrecisionMode, starLimitKeys, type ScoringOptions } from "./scoringOptions";
+
+export interface OptionRange {
+  readonly min: number;
+  readonly max: number;
+  readonly step: number;
+}
+
+// The most that a run can earn by being quick, and in a rhythm drill by being right.
+const maxBonusPoints = { [AppId.ZAV]: 69_999, [AppId.KIV]: 39_999, [AppId.YOSK]: 39_999 };
+const maxRhythmPoints = 60_000;
+
+const range = (min: number, max: number, step = 1): OptionRange => ({ min, max, step });
+
+/** What the sliders offer. The star limits leave each other room below the number of questions. */
+export function getScoringRanges(drill: CustomDrill, questions: number) {
+  const config = AppConfig[drill.app];
+  const rhythm = AppConfig[AppId.KIV];
+  return {
+    questions: range(config.customDrillsMinNumberOfQuestions, config.customDrillsMaxNumberOfQuestions),
+    maxWrongAnswers_4stars: range(1, questions - 3),
+    maxWrongAnswers_3stars: range(2, questions - 2),
+    maxWrongAnswers_2stars: range(3, questions - 1),
+    pointsPerAnswer: range(
+      config.customDrillsMinPointsPerAnswer,
+      config.customDrillsMaxPointsPerAnswer,
+      config.customDrillsPointsPerAnswerStep,
+    ),
+    timeLimit: isPrecisionMode(drill)
+      ? range(
+          rhythm.customDrillsMinPrecisionLimit,
+          rhythm.customDrillsMaxPrecisionLimit,
+          rhythm.customDrillsPrecisionLimitStep,
+        )
+      : range(config.customDrillsMinTimeLimit, config.customDrillsMaxTimeLimit, config.customDrillsTimeLimitStep),
+    bonusPointsPerMs: range(
+      config.customDrillsMinBonusPoints,
+      config.customDrillsMaxBonusPoints,
+      config.customDrillsBonusPointsStep,
+    ),
+  };
+}
+
+type SliderKey = keyof ReturnType<typeof getScoringRanges>;
+
+/** Makes the other options give way to the one that has just been changed. */
+export function constrainScoringOptions(options: ScoringOptions, changed: PropertyKey, drill: CustomDrill): void {
+  const { questions } = options;
+  /** Lowers `usually`, unless the user has just set it: then `otherwise` gives way. */
+  const capProduct = (usually: SliderKey, otherwise: SliderKey, cap: number) => {
+    const [key, factorKey] = changed === usually ? [otherwise, usually] : [usually, otherwise];
+    const { min, step } = getScoringRanges(drill, questions)[key];
+    const factor = options[factorKey];
+    let value = options[key];
+    if (!value || !factor || value * factor <= cap) return;
+    value -= step * Math.ceil((value - cap / factor) / step);
+    options[key] = Math.max(min, value);
+  };
+  capProduct("bonusPointsPerMs", "timeLimit", maxBonusPoints[drill.app]);
+  if (drill.app === AppId.KIV) capProduct("pointsPerAnswer", "questions", maxRhythmPoints);
+
+  if (changed === "questions" || options.questions !== questions) fitStarLimits(options, drill);
+  orderStarLimits(options, changed);
+}
+
+function fitStarLimits(options: ScoringOptions, drill: CustomDrill): void {
+  const ranges = getScoringRanges(drill, options.questions);
+  for (const key of starLimitKeys) {
+    const limit = options[key];
+    if (limit !== null) options[key] = Math.max(ranges[key].min, Math.min(limit, ranges[key].max));
+  }
+}
+
+/** Each star less allows at least one wrong answer more. */
+function orderStarLimits(options: ScoringOptions, changed: PropertyKey): void {
+  const place = starLimitKeys.findIndex((key) => key === changed);
+  if (place < 0) return;
+  const limits = starLimitKeys.map((key) => options[key] ?? 0);
+  for (let next = place + 1; next < limits.length; next++)
+    limits[next] = Math.max(limits[next]!, limits[next - 1]! + 1);
+  for (let next = place - 1; next >= 0; next--) limits[next] = Math.min(limits[next]!, limits[next + 1]! - 1);
+  for (const [index, key] of starLimitKeys.entries()) options[key] = limits[index]!;
+}

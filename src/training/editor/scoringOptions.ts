@@ -1,0 +1,123 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import { KIVDrillType } from "../../core/KIVDrillType";
+import type { CustomDrill } from "../../drills/custom/CustomDrill";
+import { getDefaultNumberOfQuestions, getDefaultTimeLimit } from "../../drills/custom/customDrillDefaults";
+import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { readOrRecall } from "./editorMemory";
+
+/** How long a drill of any app is, and how it is scored. What is null does not apply: it is neither shown nor written. */
+export interface ScoringOptions {
+  /** 0 is a drill without end. */
+  questions: number;
+  maxWrongAnswers_4stars: number | null;
+  maxWrongAnswers_3stars: number | null;
+  maxWrongAnswers_2stars: number | null;
+  pointsPerAnswer: number | null;
+  /** In ms, but in seconds for rhythm dictations. Where rhythms are tapped, it is how far a tap may miss its note. */
+  timeLimit: number | null;
+  /** For each unit of `timeLimit` that is left over. */
+  bonusPointsPerMs: number | null;
+  /** 1: who is slower on average does not earn the stars that the program requires. */
+  forcedTimeLimit: number | null;
+}
+
+/** What the options ask of the program that a drill belongs to. */
+export type ProgramScoring = Pick<CustomProgram, "scoring" | "areStarsEnabled" | "getRequiredStars">;
+
+type ScoringKey = keyof ScoringOptions;
+type ScoringValues = Record<ScoringKey, number>;
+
+export const starLimitKeys = ["maxWrongAnswers_4stars", "maxWrongAnswers_3stars", "maxWrongAnswers_2stars"] as const;
+const pointKeys = ["pointsPerAnswer", "timeLimit", "bonusPointsPerMs"] as const;
+const scoringKeys = ["questions", ...pointKeys, ...starLimitKeys, "forcedTimeLimit"] as const;
+
+/** Where rhythms are tapped, precision is scored in place of time. */
+export const isPrecisionMode = ({ app, type }: CustomDrill): boolean =>
+  app === AppId.KIV && !isADictationDrill(type as KIVDrillType);
+
+/** What the options start from: the drill's own values, then those last chosen for its type, then the usual ones. */
+export function readScoringOptions(
+  drill: CustomDrill,
+  remembered: CustomDrill,
+  program?: ProgramScoring,
+): ScoringOptions {
+  const defaults = getDefaults(drill, program);
+  // A new rhythm drill is made from the remembered one, so its configuration has it all.
+  const values = drill.app === AppId.KIV ? readDrillConfig(drill, drill.getDrillConfig()) : { ...defaults };
+  if (drill.app !== AppId.KIV) {
+    for (const key of scoringKeys) values[key] = readOrRecall(drill, remembered, key, defaults[key]);
+  }
+  // A drill of a program has an end.
+  if (program) values.questions ||= defaults.questions;
+  return keepApplying(values, drill, program);
+}
+
+export function getDefaultScoringOptions(drill: CustomDrill, program?: ProgramScoring): ScoringOptions {
+  return keepApplying(getDefaults(drill, program), drill, program);
+}
+
+/** What does not apply stays in the drill as it is. */
+export function applyScoringOptions(options: ScoringOptions, drill: CustomDrill, program?: ProgramScoring): void {
+  const written = { ...options };
+  if (program && !program.scoring) written.questions = 0;
+  if (!program?.getRequiredStars()) written.forcedTimeLimit = null;
+  for (const key of scoringKeys) {
+    const value = written[key];
+    if (value === null) continue;
+    if (drill.app === AppId.KIV) writeIntoDrillConfig(drill, key, value);
+    else drill.setProperty(key, value);
+  }
+}
+
+function keepApplying(values: ScoringValues, { type }: CustomDrill, program?: ProgramScoring): ScoringOptions {
+  const options: ScoringOptions = { ...values };
+  if (program && !program.scoring) for (const key of pointKeys) options[key] = null;
+  // The stars of an imitation do not go by wrong answers.
+  if (!program?.areStarsEnabled() || type === KIVDrillType.RhythmImitation) {
+    for (const key of [...starLimitKeys, "forcedTimeLimit"] as const) options[key] = null;
+  }
+  return options;
+}
+
+function getDefaults(drill: CustomDrill, program?: ProgramScoring): ScoringValues {
+  const { app, type } = drill;
+  if (app === AppId.KIV) return readDrillConfig(drill, DrillConfig.getDefaultConfig(type as KIVDrillType));
+  const isReading = app === AppId.YOSK;
+  return {
+    questions: program ? getDefaultNumberOfQuestions(app, type) : AppConfig[app].customDrillsDefaultNumberOfQuestions,
+    maxWrongAnswers_4stars: isReading ? 3 : 2,
+    maxWrongAnswers_3stars: isReading ? 6 : 4,
+    maxWrongAnswers_2stars: isReading ? 9 : 8,
+    pointsPerAnswer: AppConfig[app].customDrillsDefaultPointsPerAnswer,
+    timeLimit: getDefaultTimeLimit(drill),
+    bonusPointsPerMs: 1,
+    forcedTimeLimit: 1,
+  };
+}
+
+const getTimeUnitMs = (rhythmDrill: CustomDrill) => (isPrecisionMode(rhythmDrill) ? 1 : 1000);
+
+function readDrillConfig(drill: CustomDrill, config: DrillConfig): ScoringValues {
+  return {
+    questions: config.numberOfQuestions,
+    maxWrongAnswers_4stars: config.maxWrongAnswers_4stars,
+    maxWrongAnswers_3stars: config.maxWrongAnswers_3stars,
+    maxWrongAnswers_2stars: config.maxWrongAnswers_2stars,
+    pointsPerAnswer: config.pointsPerAnswer,
+    timeLimit: Math.trunc(config.timeLimit / getTimeUnitMs(drill)),
+    bonusPointsPerMs: config.bonusPoints,
+    forcedTimeLimit: Number(config.forcedTimeLimit),
+  };
+}
+
+function writeIntoDrillConfig(drill: CustomDrill, key: ScoringKey, value: number): void {
+  const config = drill.getDrillConfig();
+  if (key === "questions") config.numberOfQuestions = value;
+  else if (key === "timeLimit") config.timeLimit = value * getTimeUnitMs(drill);
+  else if (key === "bonusPointsPerMs") config.bonusPoints = value;
+  else if (key === "forcedTimeLimit") config.forcedTimeLimit = value > 0;
+  else config[key] = value;
+}

@@ -1,0 +1,110 @@
+import { beforeAll, expect, test } from "vitest";
+import { AppId } from "../../../core/AppId";
+import { NoteValuesOption } from "../../../core/choices/NoteValuesOption";
+import { createChance } from "../../../core/utils/chanceForTests";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { getAvailableClefs, getAvailableKeySignatures, getPositions } from "../../../drills/custom/customReadingDrill";
+import { getLastCustomDrill } from "../../../drills/custom/lastCustomDrill";
+import { findConfigError } from "../../../drills/yosk/configs/findConfigError";
+import { getNoteReadingDrillConfig } from "../../../drills/yosk/configs/getNoteReadingDrillConfig";
+import { customDrill } from "../../../drills/yosk/drillsForTests";
+import { continueSeries, startSeries } from "../../../drills/yosk/noteSeries";
+import { ClefPositions } from "../../../music/pitch/ClefPositions";
+import type { ChoiceRules } from "../ChoiceRules";
+import { DrillOptions } from "../DrillOptions";
+import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
+import { rememberChoices } from "../editorMemory";
+import { clefChoice, editorClefs, writeClefsWithNotes } from "./clefChoice";
+import { createKeySignatureChoice, editorKeySignatures, toggleKeySignature } from "./keySignatureChoice";
+import { chooseInRow, editorPositionRows, noteChoice, toggleAllNotes } from "./noteChoice";
+import { applySweep, extendSweep, startSweep } from "./sweep";
+import { createYoskOptionRules, getYoskOffers, type YoskOptionKey } from "./yoskOptions";
+
+beforeAll(loadEnglishTexts);
+
+const walksPerSeed = 60;
+const notesPerDrill = 40;
+
+/** Clicks until the step lets the user go on. Now and then it starts from nothing, as on a first visit. */
+function passStep<Choice>(
+  rules: ChoiceRules<Choice>,
+  drill: CustomDrill,
+  chance: RandomInt,
+  click: (choice: Choice) => Choice,
+): void {
+  const blank = new CustomDrill(drill.app, drill.type);
+  let choice = rules.read(drill, chance(2) === 0 ? blank : getLastCustomDrill(drill.app, drill.type));
+  for (let clicks = chance(4); clicks > 0 || rules.findProblem(choice, drill); clicks--) choice = click(choice);
+  rules.apply(choice, drill);
+  rememberChoices(drill, (remembered) => rules.apply(choice, remembered));
+  expect(rules.read(drill, blank)).toEqual(choice);
+}
+
+/** A click, or a drag. */
+function sweep<Item>(items: readonly Item[], selected: readonly Item[], chance: RandomInt): Item[] {
+  const pressed = startSweep({ items, selected }, chance(items.length));
+  return applySweep({ items, selected }, chance(3) === 0 ? extendSweep(pressed, chance(items.length)) : pressed);
+}
+
+function passEditor(drill: CustomDrill, isStored: boolean, chance: RandomInt): void {
+  passStep(clefChoice, drill, chance, (clefs) =>
+    chance(2) === 0 ? [pick(editorClefs, chance)] : sweep(editorClefs, clefs, chance),
+  );
+  const clefs = getAvailableClefs(drill);
+  passStep(noteChoice, drill, chance, (notes) => {
+    const [clef, row] = [pick(clefs, chance), pick(Object.values(editorPositionRows), chance)];
+    if (chance(12) === 0) return toggleAllNotes(notes, clef);
+    return chooseInRow(notes, clef, row, sweep(row, notes.get(clef)!, chance));
+  });
+  if (clefs.length === 1) {
+    const click = (keys: readonly number[]) => toggleKeySignature(keys, pick(editorKeySignatures, chance));
+    passStep(createKeySignatureChoice(isStored), drill, chance, click);
+  }
+
+  const offers = getYoskOffers(drill);
+  const options = new DrillOptions(drill, createYoskOptionRules(drill, isStored));
+  if (chance(8) === 0) options.reset();
+  for (let changes = chance(20); changes > 0; changes--) {
+    const key = pick(Object.keys(offers) as YoskOptionKey[], chance);
+    if (offers[key]) options.change(key, pick(offers[key].values, chance));
+    else changeCommonOption(options, drill, chance);
+  }
+  options.apply();
+  options.remember();
+}
+
+function expectOnlyChosenNotes(drill: CustomDrill, chance: RandomInt): void {
+  const string = drill.getString();
+  const config = getNoteReadingDrillConfig(customDrill(string.replace(/^\d+\|/, "")));
+  expect(findConfigError(config), string).toBeUndefined();
+  const series = startSeries(config, chance);
+  const length = Math.min(notesPerDrill, config.totalNumberOfQuestions || Infinity);
+  const strangers = Array.from({ length }, (_, index) => {
+    continueSeries(series, config, NoteValuesOption.RandomValues, chance);
+    series.notes.moveCursorPositionToNextNote();
+    return series.notes.getDrillNoteAt(index)!;
+  }).filter(
+    (note) =>
+      !getPositions(drill, note.getClef()).includes(ClefPositions.getPositionOfNote(note.getClef(), note.getNote())) ||
+      !getAvailableKeySignatures(drill).includes(note.getKeySignature()),
+  );
+  expect(strangers, string).toEqual([]);
+}
+
+test.each([1, 2, 3])("whatever the editor lets through can be stored, described and played (seed %i)", (seed) => {
+  const chance = createChance(seed);
+  let drill = new CustomDrill(AppId.YOSK);
+  for (let walk = 0; walk < walksPerSeed; walk++) {
+    // Every other walk edits the drill of the one before, whose options may no longer fit.
+    const isStored = walk % 2 === 1;
+    if (!isStored) drill = new CustomDrill(AppId.YOSK);
+    passEditor(drill, isStored, chance);
+    const stored = expectSoundDrill(drill, (reopened) => createYoskOptionRules(reopened, true));
+    expectOnlyChosenNotes(stored, chance);
+    // Back on the first step saves without passing the others.
+    if (writeClefsWithNotes(sweep(editorClefs, getAvailableClefs(stored), chance), stored)) {
+      expectOnlyChosenNotes(stored, chance);
+    }
+  }
+});

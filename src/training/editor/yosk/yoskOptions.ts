@@ -1,0 +1,105 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import { listRange } from "../../../core/utils/listNumbers";
+import type { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { getAvailableClefs, getPositions } from "../../../drills/custom/customReadingDrill";
+import { LowNotesAndAudio } from "../../../drills/custom/LowNotesAndAudio";
+import { randomFirstClef, randomFirstKeySignature } from "../../../drills/custom/randomFirst";
+import { getLowNotesChoices } from "../../../drills/yosk/configs/customDrills";
+import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
+import type { OwnOptionRules } from "../DrillOptions";
+
+const config = AppConfig[AppId.YOSK];
+
+/** No focus, or no limit. A drill says so by not having the property. */
+export const noValue = -666;
+
+/** What an option may be, and what it is unless the user says otherwise. */
+interface Offer {
+  readonly values: readonly number[];
+  readonly usual: number;
+}
+
+const onOrOff = (usual: boolean): Offer => ({ values: [0, 1], usual: Number(usual) });
+const oneOf = (usual: number, others: readonly number[]): Offer => ({ values: [usual, ...others], usual });
+
+const notesBefore = (name: `${"Minimum" | "Maximum"}NumberOfNotesBeforeA${"Clef" | "KeySignature"}Change`): Offer => ({
+  values: listRange(config[`customDrillsMin${name}`], config[`customDrillsMax${name}`]),
+  usual: config[`customDrillsDefault${name}`],
+});
+
+/** The options that the clefs, notes and keys of a drill leave open, by their properties. The others are false. */
+export function getYoskOffers(drill: CustomDrill) {
+  const clefs = getAvailableClefs(drill);
+  const keys = drill.getPropertyArray("keySignatures") ?? [];
+  const [clefChanges, keyChanges] = [clefs.length > 1, keys.length > 1];
+  const positions = clefs.length === 1 ? getPositions(drill, clefs[0]!) : [];
+  const canFocus =
+    positions.length >= config.noteFocusMinNumberOfNotes && positions.length <= config.noteFocusMaxNumberOfNotes;
+  const lowNotes = getLowNotesChoices(drill);
+  const { AddOctaveToAllNotes, AddOctaveToLowNotes } = LowNotesAndAudio;
+  return {
+    startsWithAFixedClef: keys.length === 0 && onOrOff(!clefChanges),
+    firstClef: clefChanges && oneOf(randomFirstClef, clefs),
+    minimumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("MinimumNumberOfNotesBeforeAClefChange"),
+    maximumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("MaximumNumberOfNotesBeforeAClefChange"),
+    startsWithAFixedKeySignature: keys.length > 0 && onOrOff(true),
+    firstKeySignature: keyChanges && oneOf(randomFirstKeySignature, keys),
+    minimumNumberOfNotesBeforeAKeySignatureChange:
+      keyChanges && notesBefore("MinimumNumberOfNotesBeforeAKeySignatureChange"),
+    maximumNumberOfNotesBeforeAKeySignatureChange:
+      keyChanges && notesBefore("MaximumNumberOfNotesBeforeAKeySignatureChange"),
+    focusOn: canFocus && oneOf(noValue, positions),
+    percentageOfForcedSeconds: { values: listRange(0, 100), usual: 0 },
+    maxIntervalNumber: oneOf(noValue, listRange(IntervalNumber.Third, IntervalNumber.Octave)),
+    lowNotesAndAudio: lowNotes.length > 0 && {
+      values: lowNotes,
+      usual: lowNotes.includes(AddOctaveToAllNotes) ? AddOctaveToAllNotes : AddOctaveToLowNotes,
+    },
+  } satisfies Record<string, Offer | false>;
+}
+
+export type YoskOptionKey = keyof ReturnType<typeof getYoskOffers>;
+
+/** What is null does not apply to the drill. */
+export type YoskOptionValues = Record<YoskOptionKey, number | null>;
+
+export function createYoskOptionRules(drill: CustomDrill, isStored: boolean): OwnOptionRules<YoskOptionValues> {
+  const offers: Record<YoskOptionKey, Offer | false> = getYoskOffers(drill);
+  const keys = Object.keys(offers) as YoskOptionKey[];
+  const fill = (choose: (offer: Offer, key: YoskOptionKey) => number) =>
+    Object.fromEntries(keys.map((key) => [key, offers[key] ? choose(offers[key], key) : null])) as YoskOptionValues;
+  return {
+    read: (remembered) =>
+      fill(({ values, usual }, key) => {
+        // A stored drill without a focus or a limit was meant to have none.
+        const recalled = isStored && usual === noValue ? usual : remembered.getProperty(key, usual);
+        const value = drill.getProperty(key, recalled);
+        // It may name a clef, a key or a note that has been taken out of the drill since.
+        return values.includes(value) ? value : usual;
+      }),
+    getDefaults: () => fill(({ usual }) => usual),
+    constrain(options, changed) {
+      for (const change of ["Clef", "KeySignature"] as const) {
+        const minimum = `minimumNumberOfNotesBeforeA${change}Change` as const;
+        const maximum = `maximumNumberOfNotesBeforeA${change}Change` as const;
+        if ((options[minimum] ?? 0) <= (options[maximum] ?? 0)) continue;
+        if (changed === minimum) options[maximum] = options[minimum];
+        if (changed === maximum) options[minimum] = options[maximum];
+      }
+    },
+    apply(options, into) {
+      const written: YoskOptionValues = {
+        ...options,
+        // Sharps and flats cannot be placed before there is a clef.
+        startsWithAFixedClef: options.startsWithAFixedClef ?? 1,
+        focusOn: options.focusOn ?? noValue,
+      };
+      for (const key of keys) {
+        const value = written[key];
+        if (value === noValue) into.deleteProperty(key);
+        else if (value !== null) into.setProperty(key, value);
+      }
+    },
+  };
+}

@@ -1,0 +1,163 @@
+import { beforeAll, expect, test } from "vitest";
+import { AppId } from "../../../core/AppId";
+import { createChance } from "../../../core/utils/chanceForTests";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { getLastCustomDrill } from "../../../drills/custom/lastCustomDrill";
+import { chordDegreeRecognition } from "../../../drills/zav/chords/chordDegreeRecognition";
+import { chordRecognition } from "../../../drills/zav/chords/chordRecognition";
+import { chordSpelling } from "../../../drills/zav/chords/chordSpelling";
+import { chordSpellingRecognition } from "../../../drills/zav/chords/chordSpellingRecognition";
+import { intervalRecognition } from "../../../drills/zav/intervals/intervalRecognition";
+import { intervalSpelling } from "../../../drills/zav/intervals/intervalSpelling";
+import { intervalSpellingRecognition } from "../../../drills/zav/intervals/intervalSpellingRecognition";
+import { melodicDictation } from "../../../drills/zav/scales/melodicDictation";
+import { scaleRecognition } from "../../../drills/zav/scales/scaleRecognition";
+import { scaleSpelling } from "../../../drills/zav/scales/scaleSpelling";
+import { scaleSpellingRecognition } from "../../../drills/zav/scales/scaleSpellingRecognition";
+import { getTestConfigs } from "../../../drills/zav/testDrills";
+import type { ZAVDrillConfigs } from "../../../drills/zav/ZAVDrillConfig";
+import type { ZAVDrillRules } from "../../../drills/zav/ZAVDrillRules";
+import type { ZAVDrillState } from "../../../drills/zav/ZAVDrillState";
+import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { CustomDrillEditStep } from "../CustomDrillEditStep";
+import { DrillOptions } from "../DrillOptions";
+import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
+import { rememberChoices } from "../editorMemory";
+import type { ChoiceRules } from "../ChoiceRules";
+import { chordChoice, getOfferedChords } from "./chordChoice";
+import { findEnharmonics, getOfferedIntervals, hasNinths, intervalChoice } from "./intervalChoice";
+import {
+  getInversions,
+  getInvertibleChords,
+  inversionChoice,
+  toggleInversion,
+  toggleInvertedChord,
+} from "./inversionChoice";
+import { offeredScales, scaleChoice, toggleScale } from "./scaleChoice";
+import { clickItem } from "./weights";
+import {
+  createZavOptionRules,
+  dictationScales,
+  dictationTonics,
+  getAllDegrees,
+  getOfferedOctaves,
+  toggleDegree,
+  type ZavNumberKey,
+} from "./zavOptions";
+import { getChooserStep } from "./zavStepOrder";
+
+beforeAll(loadEnglishTexts);
+
+const walksPerType = 60;
+const questionsPerDrill = 20;
+
+/** Clicks until the step lets the user go on. Now and then it starts from nothing, as on a first visit. */
+function passStep<Choice>(
+  rules: ChoiceRules<Choice>,
+  drill: CustomDrill,
+  chance: RandomInt,
+  click: (choice: Choice) => Choice,
+): Choice {
+  const blank = new CustomDrill(drill.app, drill.type);
+  let choice = rules.read(drill, chance(3) === 0 ? blank : getLastCustomDrill(drill.app, drill.type));
+  for (let clicks = chance(5); clicks > 0 || rules.findProblem(choice, drill); clicks--) choice = click(choice);
+  rules.apply(choice, drill);
+  rememberChoices(drill, (remembered) => rules.apply(choice, remembered));
+  // Who comes back to the step finds it as it was left.
+  if (rules !== chordChoice) expect(rules.read(drill, blank)).toEqual(choice);
+  return choice;
+}
+
+function passChoosers(drill: CustomDrill, chance: RandomInt): void {
+  const { type } = drill;
+  const step = getChooserStep(type);
+  const pause = () => pick([100, 900, 900], chance);
+  if (step === CustomDrillEditStep.ScaleChooser) {
+    passStep(scaleChoice, drill, chance, (choice) => toggleScale(choice, pick(offeredScales, chance)));
+  } else if (step === CustomDrillEditStep.IntervalChooser) {
+    const offered = getOfferedIntervals(type);
+    passStep(intervalChoice, drill, chance, (choice) => {
+      const clicked = pick(offered, chance);
+      return findEnharmonics(choice, clicked, type) ? choice : clickItem(choice, offered, clicked, pause());
+    });
+  } else if (step === CustomDrillEditStep.ChordChooser) {
+    const offered = getOfferedChords(type);
+    const { withInversions } = passStep(chordChoice, drill, chance, ({ chords }) => ({
+      chords: clickItem(chords, offered, pick(offered, chance), pause()),
+      withInversions: chance(2) === 0,
+    }));
+    const chords = getInvertibleChords(drill);
+    if (!withInversions) return;
+    passStep(inversionChoice, drill, chance, (choice) =>
+      chords.length === 1 || (choice.inverted.length > 0 && chance(2) === 0)
+        ? toggleInversion(choice, pick(getInversions(choice.inverted), chance))
+        : toggleInvertedChord(choice, pick(chords, chance), drill),
+    );
+  }
+}
+
+function passOptions(drill: CustomDrill, chance: RandomInt): void {
+  const offered: Record<ZavNumberKey, readonly number[]> = {
+    ...getOfferedOctaves(drill.type),
+    ...{ scale: dictationScales, tonic: [0, ...dictationTonics], keyMode: [0, 1], moves: [1, 2] },
+    ...{ lowestNote: [1, 2, 3, 4, 5], highestNote: [6, 7, 8, 9, 10], numberOfNotes: [3, 7, 13] },
+    ...{ numberOfChords: [1, 5, 48], chordDensity: [1, 2], chordPositions: [1, 2], withInversions: [0, 1] },
+    ...{ mode: [1, 2, 3, 4, 5], direction: [1, 2, 3], speed: [125, 60_000 / 77, 1500], fixedRoot: [0, 1] },
+    compound: hasNinths(drill) ? [0] : [0, 1],
+  };
+  const options = new DrillOptions(drill, createZavOptionRules(drill));
+  if (chance(8) === 0) options.reset();
+  for (let changes = 0; changes < 20; changes++) {
+    const key = pick(Object.keys(offered) as ZavNumberKey[], chance);
+    const { keyMode, degrees } = options.values;
+    if (options.values[key] !== null) options.change(key, pick(offered[key], chance));
+    else if (keyMode === null || chance(2) === 0) changeCommonOption(options, drill, chance);
+    else options.change("degrees", toggleDegree(degrees, keyMode, pick(getAllDegrees(keyMode), chance)));
+  }
+  options.apply();
+  options.remember();
+}
+
+/** `play` tells whether a drill of the type yields all its questions. */
+function player<Type extends ZAVDrillType, State extends ZAVDrillState>(
+  type: Type,
+  rules: ZAVDrillRules<ZAVDrillConfigs[Type], State>,
+) {
+  const play = (drill: CustomDrill, chance: RandomInt) => {
+    const config = getTestConfigs(type).custom(drill.getString().replace(/^\d+\|/, ""));
+    const state = rules.createState(config);
+    return Array.from({ length: questionsPerDrill }).every(() => {
+      while (rules.getInterlude?.(state, config, chance));
+      if (!rules.drawQuestion(state, config, chance)) return false;
+      expect(rules.getQuestionPhrase?.(state, config)?.notes, drill.getString()).not.toEqual([]);
+      return true;
+    });
+  };
+  return { type, name: ZAVDrillType[type], play };
+}
+
+test.each([
+  player(ZAVDrillType.IntervalSpelling, intervalSpelling),
+  player(ZAVDrillType.IntervalRecognition, intervalRecognition),
+  player(ZAVDrillType.IntervalSpellingRecognition, intervalSpellingRecognition),
+  player(ZAVDrillType.ChordSpelling, chordSpelling),
+  player(ZAVDrillType.ChordRecognition, chordRecognition),
+  player(ZAVDrillType.ChordSpellingRecognition, chordSpellingRecognition),
+  player(ZAVDrillType.ScaleSpelling, scaleSpelling),
+  player(ZAVDrillType.ScaleRecognition, scaleRecognition),
+  player(ZAVDrillType.ScaleSpellingRecognition, scaleSpellingRecognition),
+  player(ZAVDrillType.MelodicDictation, melodicDictation),
+  player(ZAVDrillType.ChordDegreeRecognition, chordDegreeRecognition),
+])("whatever the editor lets through as $name can be stored, described and played", ({ type, play }) => {
+  const chance = createChance(type);
+  const impossible: string[] = [];
+  for (let walk = 0; walk < walksPerType; walk++) {
+    const drill = new CustomDrill(AppId.ZAV, type);
+    passChoosers(drill, chance);
+    passOptions(drill, chance);
+    if (!play(expectSoundDrill(drill, createZavOptionRules), chance)) impossible.push(drill.getString());
+  }
+  // Only a melody from the top of the instrument may have nowhere to go. Its run then ends with a message.
+  expect(impossible.filter((string) => !/^10\|.*octave1=6/.test(string))).toEqual([]);
+});
