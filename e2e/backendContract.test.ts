@@ -2,12 +2,14 @@ import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } fro
 import { APIStatus } from "../protocol/APIStatus";
 import { getCRC } from "../protocol/checksum";
 import { openBackendForTests, type BackendForTests } from "../server/backendForTests";
+import { makePictureForTests } from "../server/programs/makePictureForTests";
 import { runSchoolCommand } from "../server/schools/schoolCommands";
 import { APIClient } from "../src/account/api/APIClient";
 import { AppConfig } from "../src/core/AppConfig";
 import { allApps, AppId } from "../src/core/AppId";
 import { AppSection, appSections } from "../src/core/AppSection";
-import { LeaderboardNodeType } from "../src/core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../protocol/LeaderboardNodeType";
+import { apiScheme } from "../src/core/build";
 import { User } from "../src/core/stores/User";
 import { AppUtils } from "../src/core/AppUtils";
 import { encodeBase64 } from "../src/core/utils/base64";
@@ -122,4 +124,74 @@ test.each(allApps)("the slots of %s travel from one device to another, also whil
   expect(await uploadUnchanged()).toEqual({ status: APIStatus.Conflict });
   expect(await APIClient.acknowledgeCloudSyncId(other, syncId, second, app)).toEqual(success);
   expect(await uploadUnchanged()).toEqual(success);
+});
+
+const drill = { uid: "d1", customDrillString: "1", version: 5, scoringVersion: 5 };
+
+/** The user's new program, which another user has joined. */
+async function shareProgram(app: AppId, content: object) {
+  const program = { uid: `p${user.uid.toString(36)}`, name: "Zoë's ♭ & ♯", version: Date.now(), ...content };
+  const { data: code } = await APIClient.createCustomProgram(program, user, app);
+  const pupil = await backend.createUser("نور Pupil");
+  expect(await APIClient.joinCustomProgram(code, pupil, app)).toEqual(success);
+  return { program, uid: program.uid, code, pupil };
+}
+
+test.each(allApps)("a program of %s is shared, changed, put in order, taken away and deleted", async (app) => {
+  expect(await APIClient.getCustomPrograms(user, app)).toEqual({ ...success, data: [] });
+  const { program, uid, code, pupil } = await shareProgram(app, { drills: [drill] });
+  const invitation = await (await fetch(`${apiScheme}://${AppConfig[app].appDomain}/join/${code}`)).text();
+  expect(invitation).toContain(code);
+  expect(invitation.toLowerCase()).toContain(AppConfig[app].urlId);
+  expect(await APIClient.joinCustomProgram(code, pupil, app)).toEqual({ status: APIStatus.Duplicate });
+  expect(await APIClient.joinCustomProgram("unknown", pupil, app)).toEqual(notFound);
+
+  const changed = { ...program, name: "Scales", version: program.version + 1 };
+  const unplayed = { scoresSyncId: 0, scoresResetId: 0 };
+  expect(await APIClient.updateCustomProgram(changed, uid, user, app)).toEqual(success);
+  const fetched = await APIClient.getCustomProgram(uid, pupil, app);
+  expect(fetched.data).toMatchObject({ ...changed, ...unplayed, creator: user.uid, shareUID: code });
+  expect(await APIClient.updateCustomProgramsSortOrder([uid, "0"], pupil, app)).toEqual(success);
+  expect((await APIClient.getCustomPrograms(pupil, app)).data).toEqual([
+    { customProgramUid: uid, version: changed.version, ...unplayed },
+    { customProgramUid: "0", version: 0, ...unplayed },
+  ]);
+
+  const members = await APIClient.getCustomProgramUsers(uid, user, app);
+  expect(members.data).toEqual([{ userUID: pupil.uid, userName: pupil.name }]);
+  expect(await APIClient.removeCustomProgramUsers([pupil.uid], uid, user, app)).toEqual(success);
+  expect(await APIClient.deleteCustomProgram(uid, pupil, app)).toEqual(notFound);
+  expect(await APIClient.deleteCustomProgram(uid, user, app)).toEqual(success);
+  expect(await APIClient.getCustomProgram(uid, user, app)).toEqual(notFound);
+});
+
+test("a pupil's result reaches the teacher, on every leaderboard of the program", async () => {
+  const app = AppId.KIV;
+  const { program, uid, pupil } = await shareProgram(app, { drills: [drill] });
+  const now = Date.now();
+  const counts = { score: 4200, stars: 4, timeBonus: 200, numberOfQuestions: 16, numberOfCorrectQuestions: 15 };
+  const times = { averageResponseTime: 812.5, minimumResponseTime: 400, maximumResponseTime: 2000 };
+  const scores = { d1: { ...counts, ...times, scoringVersion: 5, datetime: now } };
+  expect(await APIClient.getUserScores(uid, pupil, app)).toEqual({ ...success, data: {} });
+  expect(await APIClient.setUserScores(scores, uid, pupil, now, now - 1, app)).toEqual(success);
+  const list = await APIClient.getCustomPrograms(pupil, app);
+  expect(list.data).toMatchObject([{ scoresSyncId: now, scoresResetId: now - 1 }]);
+  expect((await APIClient.getUserScores(uid, pupil, app)).data).toEqual(scores);
+  expect((await APIClient.getUserScoresForUser(uid, pupil.uid, user, app)).data).toEqual(scores);
+
+  const rows = [{ userUID: pupil.uid, userName: pupil.name, stars: 4, score: 4200 }];
+  expect((await APIClient.getCustomProgramScores(uid, user, app)).data).toEqual(rows);
+  expect((await APIClient.getCustomProgramDrillScores(uid, "d1", user, app)).data).toEqual(rows);
+  const chapters = { withChapters: true, chapters: [{ uid: "c1", name: "One", drills: [drill] }], drills: [] };
+  await APIClient.updateCustomProgram({ ...program, ...chapters, version: program.version + 1 }, uid, user, app);
+  expect((await APIClient.getCustomProgramChapterScores(uid, "c1", user, app)).data).toEqual(rows);
+  expect((await APIClient.getCustomProgramWithChapterDrillScores(uid, "c1", "d1", user, app)).data).toEqual(rows);
+});
+
+test("the picture of a program is served by the host of its app", async () => {
+  const picture = await makePictureForTests(900, 600, (picture) => picture.jpeg());
+  const { data: id } = await APIClient.uploadCustomProgramCustomImage(picture, user, AppId.YOSK);
+  const reply = await fetch(`${apiScheme}://api.${AppConfig[AppId.YOSK].appDomain}/custom/${id}`);
+  expect(reply.headers.get("Content-Type")).toBe("image/jpeg");
+  expect(Buffer.from(await reply.arrayBuffer()).toString("base64")).toBe(picture.split(",")[1]);
 });

@@ -43,7 +43,7 @@ test(
     await openFirstChapter(second.page);
     // The crown stands before the score of the chapter.
     await second.page
-      .getByText(/Score : [1-9]/)
+      .getByText(/Score: [1-9]/)
       .first()
       .waitFor();
     await second.page.getByRole("main").getByRole("button", { name: "Interval recognition" }).first().click();

@@ -14,7 +14,7 @@ export async function openFirstReadingDrill(page: Page): Promise<void> {
 /** Past the two choices and the tutorial, to the results. The drill asks G and C, and is always answered with G. */
 export async function playReadingDrill(page: Page): Promise<void> {
   await openFirstReadingDrill(page);
-  await clickThrough(page, ["Wheel of note names", "Handwritten", "Skip"]);
+  await clickThrough(page, ["Note circle", "Handwritten", "Skip"]);
   await page.getByText("Note: 1/32").waitFor();
   // A key counts only while its note is on the staff, and no test can see when that is.
   const results = page.getByText("Correct Answers", { exact: true }).first();

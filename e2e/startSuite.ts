@@ -9,7 +9,8 @@ import { findFreePort } from "../scripts/findFreePort";
 
 /** The suite as a user starts it, on a port and in a folder of its own, so that an open suite is left alone. */
 export interface Suite {
-  open(): Promise<DrivenHost>;
+  /** Windows with different profiles are like different computers, and may be open at the same time. */
+  open(profile?: string): Promise<DrivenHost>;
   end(): Promise<void>;
 }
 
@@ -23,16 +24,20 @@ export async function startSuite(): Promise<Suite> {
     stdio: ["ignore", "pipe", "inherit", "ipc"],
   });
   await once(server.stdout!, "data");
-  let host: DrivenHost | undefined;
+  const hosts: DrivenHost[] = [];
   return {
-    open: async () => (host = await driveHost(join(folder, "main.js"), join(folder, "window"))),
+    async open(profile = "window") {
+      const host = await driveHost(join(folder, "main.js"), join(folder, profile));
+      hosts.push(host);
+      return host;
+    },
     async end() {
       // Left open by a test that failed half-way.
-      host?.process.kill();
+      for (const host of hosts) host.process.kill();
       const hasEnded = once(server, "exit");
       server.disconnect();
       await hasEnded;
-      rmSync(folder, { recursive: true, force: true });
+      rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
     },
   };
 }

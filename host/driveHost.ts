@@ -32,7 +32,8 @@ export async function driveHost(
 ): Promise<DrivenHost> {
   const portFile = join(dataFolder, "browser", "DevToolsActivePort");
   rmSync(portFile, { force: true });
-  const host = startHost(program, dataFolder, `${browserFlags} --remote-debugging-port=0`);
+  // What drives the page finds its buttons by their English words, whatever this computer speaks.
+  const host = startHost(program, dataFolder, `--accept-lang=en-US ${browserFlags} --remote-debugging-port=0`);
   let port: string | undefined;
   while (!port) {
     if (host.exitCode !== null) throw new Error("The host ended before its window opened.");

@@ -38,6 +38,7 @@ export interface MemberResult extends ProgramMember {
 
 /** Says whose scores a world leaderboard holds: a mode, or a level, chapter or drill of it. 0: all of them. */
 export interface LeaderboardNode {
+  /** A `LeaderboardNodeType`. */
   readonly node0: number;
   readonly node1: number;
   readonly node2: number;
@@ -66,6 +67,9 @@ export interface LeaderboardPage {
   readonly pageNumber: number;
   readonly totalPages: number;
 }
+
+/** By app. An upload that has another number of slots is refused. */
+export const numberOfCloudSlots = { zav: 3, yosk: 3, kiv: 4 } as const;
 
 export interface CloudSyncServerStatus {
   /** Names what the cloud holds now; handed back as it came. */

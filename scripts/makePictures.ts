@@ -1,15 +1,19 @@
 import { mkdir, writeFile } from "node:fs/promises";
-import { dirname, extname, join } from "node:path";
+import { basename, dirname, extname, join } from "node:path";
 import sharp from "sharp";
 import UPNG from "upng-js";
 import { catalogue, suiteEmblem } from "../assets/pictures/catalogue";
 import { grain } from "../assets/pictures/kit/grain";
+import { FOCUS, MIDDLE } from "../assets/pictures/kit/light";
 import { EMBLEM } from "../assets/pictures/kit/tiles";
 import { packIcon } from "./packIcon";
 
 const frameMs = 60;
 const iconSizes = [64, 32, 24, 16];
 const logoSizes = [192, 512];
+
+/** The pictures that a training program can have. Its editor shows them small. */
+const programPicture = /(^|\/)(easy_mode|classic_mode|level\d|custom_training|arcade_mode|achievements)\.jpg$/;
 
 const open = (svg: string, scale = 1) => sharp(Buffer.from(svg), { density: 72 * scale });
 
@@ -26,6 +30,8 @@ export async function makePictures(
     drawn.map(async ([file, drawing]) => {
       const bytes = await render(file, drawing, paper);
       await write(join(folder, file), bytes);
+      if (programPicture.test(file))
+        await write(join(folder, dirname(file), "chooser", basename(file)), await shrink(bytes));
       sizes[file] = bytes.length;
       report(`${++done} of ${drawn.length}`);
     }),
@@ -41,6 +47,16 @@ async function render(file: string, drawing: string | readonly string[], paper: 
   if (extname(file) === ".png") return open(drawing).png().toBuffer();
   return open(drawing)
     .composite([{ input: paper, tile: true }])
+    .jpeg({ quality: 82, mozjpeg: true, chromaSubsampling: "4:4:4" })
+    .toBuffer();
+}
+
+/** What stands in the light of a picture, 360 pixels wide. */
+function shrink(picture: Buffer): Promise<Buffer> {
+  const [width, height] = [780, 520];
+  return sharp(picture)
+    .extract({ left: FOCUS - width / 2, top: MIDDLE - height / 2, width, height })
+    .resize(360)
     .jpeg({ quality: 82, mozjpeg: true, chromaSubsampling: "4:4:4" })
     .toBuffer();
 }

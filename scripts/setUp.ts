@@ -14,6 +14,7 @@ const page: Product = {
     "protocol",
     "assets/page",
     "assets/textFonts.css",
+    "assets/texts/en/web.errors.json",
     "assets/notation",
     "index.html",
     "vite.config.ts",

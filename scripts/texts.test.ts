@@ -1,15 +1,10 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { allApps, AppId } from "../src/core/AppId";
-import { hasOwnTexts, languageLocaleCodes } from "../src/core/texts/Language";
 import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 import {
-  getMissingTexts,
-  getOwnLocales,
   getServedTexts,
-  getTextsByPlace,
   joinTextSources,
-  locales,
   namespaces,
   readTextSourcesIn,
   type ReadTextSource,
@@ -39,15 +34,6 @@ test.each([
   expect(getServedTexts(read, locale, app, "any")).toEqual(texts);
 });
 
-test.each([
-  { locale: "en-GB", missing: [] },
-  { locale: "es", missing: ["all.back", "kiv.bars", "kiv.tap"] },
-  { locale: "es-ES", missing: ["all.back", "kiv.bars"] },
-  { locale: "fr", missing: ["all.bars", "all.back", "kiv.bars", "kiv.tap"] },
-])("$locale still needs $missing", ({ locale, missing }) => {
-  expect(getMissingTexts(read, locale, "any")).toEqual(missing);
-});
-
 test("the files of a namespace are joined, unless two of them word the same text", () => {
   const shared = { all: { tap: "Tap" } };
   const own = { all: { back: "Go back" }, kiv: { tap: "Tap it" } };
@@ -56,21 +42,6 @@ test("the files of a namespace are joined, unless two of them word the same text
 });
 
 const readOurs = readTextSourcesIn("assets/texts");
-const sources = readdirSync("assets/texts").flatMap((locale) =>
-  readdirSync(`assets/texts/${locale}`).map((file) => ({ locale, file, namespace: file.split(".")[0]! })),
-);
-
-test.each(sources)("assets/texts/$locale/$file is served and fits the English texts", (source) => {
-  const { locale, namespace } = source;
-  expect(locales).toContain(locale);
-  expect(namespaces).toContain(namespace);
-  const english = getTextsByPlace(readOurs("en", namespace));
-  const getPlaceholders = (text = "no such text") => [...text.matchAll(/\{\$\w+\}/g)].map(String).sort();
-  for (const [place, text] of getTextsByPlace(readOurs(locale, namespace))) {
-    expect([...english.keys()]).toContain(place);
-    expect([place, ...getPlaceholders(text)]).toEqual([place, ...getPlaceholders(english.get(place))]);
-  }
-});
 
 const appsByFolder: Readonly<Record<string, AppId>> = {
   zav: AppId.ZAV,
@@ -115,13 +86,4 @@ test("every text that a row of the settings names in its table is written", () =
     .filter((file) => /\.tsx?$/.test(file))
     .flatMap((file) => readFileSync(`src/screens/settings/${file}`, "utf8").match(/(?<=")pref_\w+(?=")/g) ?? []);
   expect(named.filter((key) => !written.includes(key))).toEqual([]);
-});
-
-test("the settings call a language untranslated only while it has no folder of texts", () => {
-  const folders = readdirSync("assets/texts");
-  const misjudged = Object.entries(languageLocaleCodes).filter(
-    ([language, locale]) =>
-      hasOwnTexts(Number(language)) !== getOwnLocales(locale).some((own) => folders.includes(own)),
-  );
-  expect(misjudged).toEqual([]);
 });

@@ -27,11 +27,9 @@ export function readTextSourcesIn(folder: string): ReadTextSource {
     const name = `${locale}/${namespace}`;
     let source = sources.get(name);
     if (!source) {
-      const localeFolder = join(folder, locale);
-      const files = existsSync(localeFolder) ? readdirSync(localeFolder) : [];
-      const parts = files
-        .filter((file) => file.startsWith(`${namespace}.`) && file.endsWith(".json"))
-        .map((file) => readTextFile(join(localeFolder, file)));
+      const parts = listTextFiles(folder, locale)
+        .filter((file) => file.startsWith(`${namespace}.`))
+        .map((file) => readJSONFile(join(folder, locale, file)) as TextSource);
       source = joinTextSources(name, parts);
       sources.set(name, source);
     }
@@ -39,9 +37,14 @@ export function readTextSourcesIn(folder: string): ReadTextSource {
   };
 }
 
-function readTextFile(path: string): TextSource {
+export function listTextFiles(folder: string, locale: string): string[] {
+  const localeFolder = join(folder, locale);
+  return existsSync(localeFolder) ? readdirSync(localeFolder).filter((file) => file.endsWith(".json")) : [];
+}
+
+export function readJSONFile(path: string): unknown {
   try {
-    return JSON.parse(readFileSync(path, "utf8")) as TextSource;
+    return JSON.parse(readFileSync(path, "utf8"));
   } catch (cause) {
     throw new Error(`${path} cannot be read: ${(cause as Error).message}`, { cause });
   }
@@ -74,18 +77,11 @@ export function makeTexts(outFolder: string, read: ReadTextSource = readTextSour
 
 export function getServedTexts(read: ReadTextSource, locale: string, app: AppId, namespace: string): Texts {
   // English first, so that it stays wherever the language is silent.
-  const sources = ["en", ...getOwnLocales(locale)].map((own) => read(own, namespace));
+  const sources = ["en", getBaseLocale(locale), locale].map((own) => read(own, namespace));
   // Shared and own texts are filled apart: a translated shared text must not hide what the app words differently.
   const shared = sources.map((source) => source.all);
   const own = sources.map((source) => source[app]);
   return Object.assign({}, ...shared, ...own) as Texts;
-}
-
-/** The English texts that a language has no words for yet, each as its place in the source file. */
-export function getMissingTexts(read: ReadTextSource, locale: string, namespace: string): string[] {
-  const english = getTextsByPlace(read("en", namespace));
-  const own = getOwnLocales(locale).map((spoken) => getTextsByPlace(read(spoken, namespace)));
-  return [...english.keys()].filter((place) => !own.some((texts) => texts.has(place)));
 }
 
 /** The texts of a source under names like "kiv.drill_tap". */
@@ -97,9 +93,10 @@ export function getTextsByPlace(source: TextSource): ReadonlyMap<string, string>
   );
 }
 
-/** A regional language holds only what it words differently: en-GB speaks en for the rest. */
-export function getOwnLocales(locale: string): string[] {
-  return [locale.replace(/-.*/, ""), locale];
+/** A regional language holds only what it words differently: en-GB speaks en for the rest. Others are their own base. */
+export function getBaseLocale(locale: string): string {
+  const language = locale.replace(/-.*/, "");
+  return locales.includes(language) ? language : locale;
 }
 
 function splitName(name: string): { app: AppId; namespace: string } {

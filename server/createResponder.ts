@@ -3,6 +3,7 @@ import { createAPISite } from "./api/createAPISite";
 import { appEndpoints, suiteEndpoints } from "./api/endpoints";
 import { RefusedRequest } from "./http/readBody";
 import { splitAddress, type Reply, type Site } from "./http/Site";
+import { createInvitationSite } from "./programs/createInvitationSite";
 import { apps, type Settings } from "./settings";
 import { createSignInSite } from "./signIn/createSignInSite";
 import type { Database } from "./storage/Database";
@@ -11,6 +12,7 @@ import type { Database } from "./storage/Database";
 export function createResponder(settings: Settings, database: Database): Site {
   const accounts = createAPISite({ endpoints: suiteEndpoints, app: undefined, settings, database });
   const sites = new Map<string, Site>([
+    ...apps.map((app) => [hostName(settings.appDomains[app]), createInvitationSite(app)] as const),
     [hostName(settings.signInHost), createSignInSite(settings, database)],
     [`api.${hostName(settings.baseDomain)}`, accounts],
   ]);

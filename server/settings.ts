@@ -14,8 +14,9 @@ export interface Settings {
   readonly port: number;
   /** How clients reach the server. It speaks plain HTTP itself, so "https" means that a proxy stands in front of it. */
   readonly apiScheme: string;
-  /** Accounts are served at "api." and this domain, the data of an app at "api." and that app's domain. */
+  /** Accounts are served at "api." and this domain. */
   readonly baseDomain: string;
+  /** Invitations to an app's programs lead to its domain, and its data is served at "api." and that domain. */
   readonly appDomains: Readonly<Record<App, string>>;
   readonly signInHost: string;
   readonly apiKey: string;

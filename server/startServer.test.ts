@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
 import { readSettings } from "./settings";
+import { html } from "./signIn/html";
 import type { Database } from "./storage/Database";
 import { openDatabaseForTests } from "./storage/openDatabaseForTests";
 import { startTestServer, type TestRequest } from "./testServer";
+import { PageTexts } from "./texts/PageTexts";
 
 const { apiKey, signInHost } = readSettings({});
 const accountsHost = "api.suite.localhost";
@@ -57,6 +59,13 @@ async function call(path: string, user: User, request: TestRequest = {}) {
   const { body } = await server.ask(addressOf(path, user), { host: accountsHost, ...request });
   return JSON.parse(body) as { status: APIStatus; data?: User };
 }
+
+test("a page speaks the language of the browser, also where it refuses an entry", async () => {
+  const headers = { "Accept-Language": "de-CH,en;q=0.5" };
+  const { body } = await server.ask(`/?callback=${btoa("native")}`, { headers, body: "email=nobody" });
+  expect(body).toContain('<html lang="de">');
+  expect(body).toContain(html`${new PageTexts("de").get("refusal_email")}`.text);
+});
 
 test("a new account leads back to the suite with everything that the suite keeps of its user", async () => {
   const page = await post("/new-account", { name: " Clara Noël ", email: " Clara@Example.org ", password });

@@ -2,8 +2,10 @@ import assert from "node:assert/strict";
 import { APIStatus } from "../../protocol/APIStatus";
 import type { BackendForTests } from "../../server/backendForTests";
 import type { User } from "../../src/core/stores/User";
+import { Courier } from "./Courier";
 import type { DeviceForTests, Message } from "./DeviceForTests";
 import type { Deed, Event, Session } from "./history";
+import type { Page } from "./pageForTests";
 
 export interface Upload {
   /** As it was when the upload was built. */
@@ -28,19 +30,15 @@ export class AccountForTests {
   }
 }
 
-/** A sync that needs more has no end. */
-const mostMessages = 200;
-
 const isRequest = ({ url, options }: Message, method: string, path: string) =>
   options?.method === method && new URL(url).pathname === `/v3/${path}`;
 const isUpload = (message: Message) => isRequest(message, "POST", "cloudSync/data");
 
 /** A device on that account. It carries the device's messages, and so follows what the device knows. */
-export class SignedInDevice {
+export class SignedInDevice extends Courier<Page> {
   numberOfFetches = 0;
 
   private readonly account: AccountForTests;
-  private readonly device: DeviceForTests;
   private knows = new Set<Event>();
   private session!: Session;
   /** What the cloud knew at the last fetch. */
@@ -48,13 +46,9 @@ export class SignedInDevice {
   /** The one that was built since the last fetch. It may be sent several times. */
   private upload?: Upload;
 
-  constructor(account: AccountForTests, device: DeviceForTests) {
+  constructor(account: AccountForTests, device: DeviceForTests<Page>) {
+    super(account, device);
     this.account = account;
-    this.device = device;
-  }
-
-  get page() {
-    return this.device.page;
   }
 
   async restart(): Promise<void> {
@@ -101,10 +95,6 @@ export class SignedInDevice {
     await this.settle();
   }
 
-  finishSync(): Promise<void> {
-    return this.carryUntil(() => !this.page.isSyncing());
-  }
-
   /** Until the upload waits to be sent, or its answer to be heard. */
   syncUntil(stage: "built" | "accepted"): Promise<void> {
     return this.carryUntil(() => {
@@ -114,53 +104,26 @@ export class SignedInDevice {
     });
   }
 
-  /** Carries, or loses, all messages until the work is done. */
-  async withNetwork<Result>(work: Promise<Result>, isLost = false): Promise<Result> {
-    let isDone = false;
-    const [result] = await Promise.all([work.finally(() => (isDone = true)), this.carryUntil(() => isDone, isLost)]);
-    return result;
+  protected override deliver(message: Message): void {
+    if (isUpload(message) && isSuccess(message.answer!)) this.upload!.isHeard = true;
+    super.deliver(message);
   }
 
-  /** Moves one request to the server or one answer back, or loses it. */
-  async carry(isLost: boolean, isBusy?: () => boolean): Promise<void> {
-    const [message] = this.device.messages;
-    if (!message) return;
-    this.account.nowMs += 7;
-    if (!isLost && message.answer === undefined) return this.serve(message);
-
-    this.device.messages.shift();
-    if (isLost) {
-      message.getLost();
-    } else {
-      if (isUpload(message) && isSuccess(message.answer!)) this.upload!.isHeard = true;
-      message.arrive(message.answer!);
-    }
-    await this.settle(isBusy);
-  }
-
-  private async carryUntil(isDone: () => boolean, isLost = false): Promise<void> {
-    await this.settle(() => !isDone());
-    for (let count = 0; !isDone(); count++) {
-      assert(count < mostMessages, "A sync does not end");
-      await this.carry(isLost, () => !isDone());
-    }
-  }
-
-  private async serve(message: Message): Promise<void> {
+  protected override async serve(message: Message): Promise<void> {
     const { account } = this;
-    message.answer = await (await account.backend.fetch(message.url, message.options)).text();
+    await super.serve(message);
     if (isRequest(message, "GET", "cloudSync")) {
       this.numberOfFetches++;
       this.fetched = account.inCloud;
       this.upload = undefined;
-    } else if (isUpload(message) && isSuccess(message.answer)) {
+    } else if (isUpload(message) && isSuccess(message.answer!)) {
       this.upload!.isAccepted = true;
       account.inCloud = this.upload!.knew;
     }
   }
 
-  private async settle(isBusy?: () => boolean): Promise<void> {
-    await this.device.settle(isBusy);
+  protected override async settle(isBusy?: () => boolean): Promise<void> {
+    await super.settle(isBusy);
     if (this.upload || !this.device.messages.some(isUpload)) return;
     const state = this.page.getState();
     const newAnswers = state.questionsAnsweredCorrectly - state.questionsAnsweredCorrectly_synced;

@@ -1,21 +1,25 @@
 import "fake-indexeddb/auto";
-import { join } from "node:path";
 import { setImmediate as nextTurn } from "node:timers/promises";
 import { runInThisContext } from "node:vm";
 import Dexie from "dexie";
 import { build, type Plugin } from "esbuild";
 import { IDBFactory } from "fake-indexeddb";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
-import type { Page } from "./pageForTests";
+
+/** What a device has to know of the page that it runs. */
+export interface SyncingPage {
+  readonly isSyncing: () => boolean;
+}
 
 /** What the page finds under these names is the device's own. */
 const ownNames = ["Date", "Math", "setTimeout", "fetch", "localStorage", "navigator", "console", "Dexie"] as const;
 type Surroundings = Record<(typeof ownNames)[number], unknown>;
 
 /** Runs all modules of the page afresh, and leaves `page` in the surroundings. */
-export type Program = (surroundings: Surroundings & { page?: Page }) => Promise<void>;
+export type Program<Page> = (surroundings: Surroundings & { page?: Page }) => Promise<void>;
 
-export async function buildProgram(): Promise<Program> {
+/** `pageFile` puts its `page` into the global object. */
+export async function buildProgram<Page>(pageFile: string): Promise<Program<Page>> {
   const dexieOfTheDevice: Plugin = {
     name: "dexie",
     setup(bundle) {
@@ -24,7 +28,7 @@ export async function buildProgram(): Promise<Program> {
     },
   };
   const { outputFiles } = await build({
-    entryPoints: [join(import.meta.dirname, "pageForTests.ts")],
+    entryPoints: [pageFile],
     bundle: true,
     write: false,
     format: "esm",
@@ -33,7 +37,7 @@ export async function buildProgram(): Promise<Program> {
     plugins: [dexieOfTheDevice],
   });
   const body = `"use strict"; const { ${ownNames.join(", ")} } = globalThis; { ${outputFiles[0]!.text} }`;
-  return runInThisContext(`(async (globalThis) => { ${body} })`) as Program;
+  return runInThisContext(`(async (globalThis) => { ${body} })`) as Program<Page>;
 }
 
 /** A request on its way to the server or, once it has an `answer`, back. */
@@ -46,19 +50,19 @@ export interface Message {
 }
 
 /** A computer with its own clock, storage and copy of the program. Its requests wait until somebody carries them. */
-export class DeviceForTests {
+export class DeviceForTests<Page extends SyncingPage> {
   page!: Page;
   readonly messages: Message[] = [];
   readonly navigator = { onLine: true };
 
-  private readonly program: Program;
+  private readonly program: Program<Page>;
   private readonly getNowMs: () => number;
   private readonly chance: RandomInt;
   private readonly stored = new Map<string, string>();
   private readonly indexedDB = new IDBFactory();
   private readonly databases: { close(): void }[] = [];
 
-  constructor(program: Program, getNowMs: () => number, chance: RandomInt) {
+  constructor(program: Program<Page>, getNowMs: () => number, chance: RandomInt) {
     this.program = program;
     this.getNowMs = getNowMs;
     this.chance = chance;
@@ -66,7 +70,7 @@ export class DeviceForTests {
 
   async start(): Promise<void> {
     const { stored, indexedDB, databases } = this;
-    const surroundings: Parameters<Program>[0] = {
+    const surroundings: Parameters<Program<Page>>[0] = {
       Date: Object.assign(class extends Date {}, { now: this.getNowMs }),
       Math: Object.create(Math, { random: { value: () => this.chance(2 ** 30) / 2 ** 30 } }),
       // Nothing is learnt by waiting: the order of what happens is the schedule's.

@@ -32,7 +32,7 @@ export type Event = Deed & {
 /** No device's clock is further from the true one. */
 export const clockErrorMs = 5 * 60_000;
 
-export type Contents = ReturnType<typeof getContents>;
+type Contents = ReturnType<typeof getContents>;
 
 /** What the user cares about in the slots of a device or of the cloud. */
 export function getContents(slots: readonly CloudSlot[]) {

@@ -7,6 +7,8 @@ import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/cl
 import { AccountForTests, SignedInDevice } from "./AccountForTests";
 import { DeviceForTests, type Program } from "./DeviceForTests";
 import { checkAgainstHistory, clockErrorMs, getContents, type ListKind, type ResetKind } from "./history";
+import type { Page } from "./pageForTests";
+import { createChanceOfSeed } from "./seeds";
 
 /** Longer than a device goes without a sync. */
 const longWaitMs = 16 * 60_000;
@@ -90,9 +92,8 @@ async function reset(device: SignedInDevice, of: ResetKind): Promise<void> {
 const readContents = async ({ page }: SignedInDevice) => getContents(await page.readOwnSlots());
 
 /** Three devices do what the seed says and then come to rest. Throws, with the steps taken, when something is amiss. */
-export async function runSchedule(backend: BackendForTests, program: Program, seed: number): Promise<void> {
-  // Spread out, since neighbouring seeds would begin alike.
-  const chance = createChance(1 + (Math.imul(seed, 0x9e3779b1) >>> 2));
+export async function runSchedule(backend: BackendForTests, program: Program<Page>, seed: number): Promise<void> {
+  const chance = createChanceOfSeed(seed);
   const account = new AccountForTests(backend, await backend.createUser());
   const computers = Array.from({ length: 4 }, () => {
     const errorMs = chance(2 * clockErrorMs) - clockErrorMs;

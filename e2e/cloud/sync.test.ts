@@ -1,4 +1,5 @@
 import "fake-indexeddb/auto";
+import { once } from "node:events";
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../../protocol/APIStatus";
 import type { CloudSlotData } from "../../protocol/backendRecords";
@@ -65,6 +66,16 @@ async function sync(force = false): Promise<string[]> {
 function letPass(ms: number): void {
   vi.setSystemTime(Date.now() + ms);
   onTestFinished(() => void vi.useRealTimers());
+}
+
+/** From now on every request is taken and none is answered. Of the time limits, only those that `runOut` do. */
+function fallSilent(runOut: (limitMs: number) => boolean): void {
+  const timeout = AbortSignal.timeout.bind(AbortSignal);
+  vi.spyOn(AbortSignal, "timeout").mockImplementation((ms) => (runOut(ms) ? timeout(1) : new AbortController().signal));
+  vi.stubGlobal("fetch", async (_: string, { signal }: RequestInit) => {
+    if (!signal!.aborted) await once(signal!, "abort");
+    signal!.throwIfAborted();
+  });
 }
 
 beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
@@ -181,6 +192,36 @@ test("a user whose result cannot be sent may stay, and one who leaves all the sa
   expect([DataStore.getState().user.uid, drill.getState().score]).toEqual([0, 0]);
   const tables = [...getUserContentDatabase().tables, ...getCloudDataDatabase().tables];
   expect(await Promise.all(tables.map((table) => table.count()))).toEqual([0, 0, 0, 0]);
+});
+
+test("a sync gives up on a server that never answers", async () => {
+  fallSilent((limitMs) => limitMs <= 60_000);
+  await sync();
+  expect([getOutcome(), snacks]).toEqual([CloudSyncStatus.Error, []]);
+});
+
+test("a sign-out does not sit out the time limits of its requests, and whoever stays can sync again", async () => {
+  const network = fetch;
+  play(100);
+  fallSilent((limitMs) => limitMs <= 20_000);
+  manager.cloudSync(false, false);
+  expect(await signOut(new APIHelper(), async () => false)).toBe(false);
+
+  vi.stubGlobal("fetch", (address: string, options: RequestInit) => {
+    options.signal!.throwIfAborted();
+    return network(address, options);
+  });
+  expect(await sync()).toEqual(["status", "upload 0,1,2", "status"]);
+});
+
+test("a user who leaves all the same does not wait for a sync that began during the question", async () => {
+  play(100);
+  fallSilent((limitMs) => limitMs <= 20_000);
+  const isSignedOut = await signOut(new APIHelper(), async () => {
+    manager.cloudSync(true, false);
+    return true;
+  });
+  expect([isSignedOut, DataStore.getState().user.uid]).toEqual([true, 0]);
 });
 
 test("syncs that begin while a sign-out waits for another do not write into what it has cleared", async () => {

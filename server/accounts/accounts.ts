@@ -1,21 +1,25 @@
 import { randomInt } from "node:crypto";
+import { LONGEST_NAME, SHORTEST_NAME } from "../../protocol/UserRecord";
 import { leaveAllBoards } from "../leaderboards/scores";
+import { lockProgramsOf } from "../programs/Membership";
 import type { Database } from "../storage/Database";
+import { PageTexts, type TextKey, type TextValues } from "../texts/PageTexts";
 import { makeAttempt } from "./attempts";
 import { changeDataOf } from "./changeDataOf";
 import { hashPassword, isPassword } from "./password";
-import { LONGEST_NAME, readName, SHORTEST_NAME } from "./readName";
+import { readName } from "./readName";
 
 export const SHORTEST_PASSWORD = 8;
 const LONGEST_EMAIL = 254;
 
-/** Why somebody is not let in, in words for them, and which of their entries it is about. */
+/** Why somebody is not let in, as a text that a page can word in their language, and which entry it is about. */
 export class RefusedEntry extends Error {
   constructor(
     readonly entry: "name" | "email" | "password",
-    message: string,
+    readonly reason: TextKey,
+    readonly values?: TextValues,
   ) {
-    super(message);
+    super(new PageTexts("en").get(reason, values));
   }
 }
 
@@ -35,11 +39,11 @@ export async function createAccount(
 ): Promise<number> {
   const name = readName(typedName);
   if (name === undefined) {
-    throw new RefusedEntry("name", `Choose a name of ${SHORTEST_NAME} to ${LONGEST_NAME} characters.`);
+    throw new RefusedEntry("name", "refusal_name", { min: SHORTEST_NAME, max: LONGEST_NAME });
   }
   const email = readEmail(visitor.email);
   if (visitor.password.length < SHORTEST_PASSWORD) {
-    throw new RefusedEntry("password", `Choose a password of at least ${SHORTEST_PASSWORD} characters.`);
+    throw new RefusedEntry("password", "refusal_short_password", { min: SHORTEST_PASSWORD });
   }
   // Counted like a sign-in, because the answer tells whether an address has an account.
   const outcome = await makeAttempt(database, { email, address: visitor.address, now }, async () => {
@@ -54,7 +58,7 @@ export async function createAccount(
   });
   if (outcome === "too many failures") throw tooManyAttempts();
   if (outcome === "failed") {
-    throw new RefusedEntry("email", "This e-mail address has an account already. Sign in with it instead.");
+    throw new RefusedEntry("email", "refusal_email_taken");
   }
   return outcome;
 }
@@ -70,13 +74,14 @@ export async function signIn(database: Database, visitor: Visitor, now: Date): P
     return user && (await isPassword(visitor.password, user.passwordHash)) ? user.uid : undefined;
   });
   if (outcome === "too many failures") throw tooManyAttempts();
-  if (outcome === "failed") throw new RefusedEntry("password", "The e-mail address or the password is not right.");
+  if (outcome === "failed") throw new RefusedEntry("password", "refusal_wrong_password");
   return outcome;
 }
 
 /** With everything that belongs to it, on all devices. */
 export async function deleteAccount(database: Database, user: number): Promise<void> {
   await changeDataOf(database, user, async (queries) => {
+    await lockProgramsOf(queries, user);
     await leaveAllBoards(queries, user);
     await queries.query("DELETE FROM users WHERE uid = $1", [user]);
     await queries.query("INSERT INTO deleted_users VALUES ($1)", [user]);
@@ -87,10 +92,9 @@ export async function deleteAccount(database: Database, user: number): Promise<v
 export function readEmail(text: string): string {
   const email = text.trim().toLowerCase();
   if (email.length > LONGEST_EMAIL || !/^[^\s\p{Cc}@]+@[^\s\p{Cc}@]+$/u.test(email)) {
-    throw new RefusedEntry("email", "Enter an e-mail address, such as clara@example.org.");
+    throw new RefusedEntry("email", "refusal_email");
   }
   return email;
 }
 
-const tooManyAttempts = () =>
-  new RefusedEntry("password", "Too many attempts have failed. Wait a minute, then try again.");
+const tooManyAttempts = () => new RefusedEntry("password", "refusal_too_many_attempts");

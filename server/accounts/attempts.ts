@@ -1,4 +1,4 @@
-import { isIPv6 } from "node:net";
+import { networkOf } from "../http/clientAddress";
 import type { Database } from "../storage/Database";
 
 /** Each failure is forgotten this long after it happened, whatever has followed it. */
@@ -40,14 +40,6 @@ export async function makeAttempt(
     await database.query("DELETE FROM sign_in_failures WHERE network = $1 AND email = $2", [network, email]);
     return user;
   });
-}
-
-/** Whoever has one IPv6 address has all that share its first four groups. */
-function networkOf(address: string): string {
-  if (!isIPv6(address) || address.includes(".")) return address;
-  const [start = [], end = []] = address.split("::").map((part) => part.split(":").filter(Boolean));
-  const groups = [...start, ...Array<string>(8 - start.length - end.length).fill("0"), ...end];
-  return groups.slice(0, 4).join(":");
 }
 
 async function takeTurn<Result>(network: string, work: () => Promise<Result>): Promise<Result> {

@@ -1,5 +1,4 @@
-export const SHORTEST_NAME = 3;
-export const LONGEST_NAME = 32;
+import { LONGEST_NAME, SHORTEST_NAME } from "../../protocol/UserRecord";
 
 /** The name that somebody typed, or nothing when it is too short, too long or holds signs that nobody can read. */
 export function readName(text: string): string | undefined {

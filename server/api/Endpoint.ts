@@ -13,6 +13,8 @@ export interface Call<Of extends App | undefined> {
   readonly uids: readonly string[];
   readonly query: ReadonlyMap<string, string>;
   readonly body: string;
+  /** Where the request comes from. */
+  readonly address: string;
   readonly settings: Settings;
   readonly database: Database;
 }

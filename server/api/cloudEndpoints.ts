@@ -1,7 +1,7 @@
 import { APIStatus } from "../../protocol/APIStatus";
-import type { CloudSlotData } from "../../protocol/backendRecords";
+import { numberOfCloudSlots, type CloudSlotData } from "../../protocol/backendRecords";
 import { checkCRC } from "../../protocol/checksum";
-import { acknowledge, findSlots, findStatus, numberOfSlots } from "../cloud/cloudStates";
+import { acknowledge, findSlots, findStatus } from "../cloud/cloudStates";
 import { storeUpload, type UploadOutcome } from "../cloud/storeUpload";
 import type { App } from "../settings";
 import { found, invalidInput, success } from "./answers";
@@ -24,7 +24,9 @@ const getStatus: Endpoint<App> = async ({ database, user, app, query }) => {
 
 const getSlots: Endpoint<App> = async ({ database, user, app, query }) => {
   const syncId = readWholeNumber(query.get("syncId"));
-  const slots = (query.get("slots") ?? "").split(",").map((slot) => readWholeNumber(slot, 0, numberOfSlots[app] - 1));
+  const slots = (query.get("slots") ?? "")
+    .split(",")
+    .map((slot) => readWholeNumber(slot, 0, numberOfCloudSlots[app] - 1));
   if (syncId === undefined || !slots.every((slot) => slot !== undefined)) return invalidInput;
   const records = await findSlots(database, { user, app }, syncId, slots);
   return found(records.length > 0 ? records : undefined);
@@ -56,7 +58,7 @@ function readDevice(query: ReadonlyMap<string, string>): string | undefined {
 /** An upload replaces the whole state, so one that left a slot out would lose it. */
 function readAllSlots(body: string, app: App): CloudSlotData[] | undefined {
   const records = readJSONRecords(body);
-  if (records?.length !== numberOfSlots[app]) return undefined;
+  if (records?.length !== numberOfCloudSlots[app]) return undefined;
   const slots = records.map((_, slot) => readSlot(records.find((record) => record["slot"] === slot) ?? {}, slot));
   return slots.every((slot) => slot !== undefined) ? slots : undefined;
 }

@@ -1,5 +1,6 @@
 import type { IncomingMessage } from "node:http";
 import { findStanding } from "../accounts/tokens";
+import { clientAddress } from "../http/clientAddress";
 import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
 import type { App, Settings } from "../settings";
@@ -67,7 +68,8 @@ async function answerCall<Of extends App | undefined>(
   if (standing !== "signed in") return { status: refusals[standing] };
 
   const body = await readBody(request, BODY_LIMIT);
-  return found.endpoint({ app, user, authToken, uids: found.uids, query, body, settings, database });
+  const address = clientAddress(request, settings);
+  return found.endpoint({ app, user, authToken, uids: found.uids, query, body, address, settings, database });
 }
 
 /** The suite's clients encode nothing: a "+" is a plus, and Base64 may end in "=". */

@@ -1,6 +1,7 @@
 import { accountEndpoints } from "./accountEndpoints";
 import { cloudEndpoints } from "./cloudEndpoints";
 import { leaderboardEndpoints } from "./leaderboardEndpoints";
+import { programEndpoints } from "./programEndpoints";
 import { schoolEndpoints } from "./schoolEndpoints";
 import type { App } from "../settings";
 import type { Endpoints } from "./Endpoint";
@@ -9,4 +10,9 @@ import type { Endpoints } from "./Endpoint";
 export const suiteEndpoints: Endpoints<undefined> = { ...accountEndpoints };
 
 /** What the host of each app answers. */
-export const appEndpoints: Endpoints<App> = { ...cloudEndpoints, ...leaderboardEndpoints, ...schoolEndpoints };
+export const appEndpoints: Endpoints<App> = {
+  ...cloudEndpoints,
+  ...leaderboardEndpoints,
+  ...programEndpoints,
+  ...schoolEndpoints,
+};

@@ -1,12 +1,17 @@
 import { findAvatar } from "../accounts/avatars";
 import type { Reply } from "../http/Site";
+import { findProgramPicture } from "../programs/programPictures";
 import type { Database } from "../storage/Database";
 
-const AVATAR_ROOT = "/avatars/";
+const finders = new Map([
+  ["avatars", findAvatar],
+  ["custom", findProgramPicture],
+]);
 
 /** A picture that somebody has uploaded. Each has an address of its own, and what stands there never changes. */
 export async function findPicture(database: Database, path: string): Promise<Reply> {
-  const picture = path.startsWith(AVATAR_ROOT) && (await findAvatar(database, path.slice(AVATAR_ROOT.length)));
+  const [, folder = "", id = ""] = /^\/(\w+)\/(\w+)$/.exec(path) ?? [];
+  const picture = await finders.get(folder)?.(database, id);
   if (!picture) return { status: 404 };
   return {
     status: 200,

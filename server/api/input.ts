@@ -2,6 +2,8 @@
 
 export type Members = Readonly<Record<string, unknown>>;
 
+export const MOST_STARS = 5;
+
 export function isUid(value: unknown): value is string {
   return typeof value === "string" && /^[0-9a-z]{1,16}$/.test(value);
 }
@@ -27,11 +29,16 @@ export function readJSONRecords(text: string): readonly Members[] | undefined {
   return Array.isArray(value) ? value.map((item) => (isObject(item) ? item : {})) : undefined;
 }
 
+export function readJSONTexts(text: string): readonly string[] | undefined {
+  const value = parseJSON(text);
+  return Array.isArray(value) && value.every((item) => typeof item === "string") ? value : undefined;
+}
+
 export function readBase64Records(text: string): readonly Members[] | undefined {
   return readJSONRecords(Buffer.from(text, "base64").toString());
 }
 
-function isObject(value: unknown): value is Members {
+export function isObject(value: unknown): value is Members {
   return typeof value === "object" && value !== null && !Array.isArray(value);
 }
 

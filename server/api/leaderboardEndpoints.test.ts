@@ -63,7 +63,8 @@ test("the best come first, of equal scores the earlier, and each user's rank is 
 test.each([
   { sent: "a later, lower score", scores: [{ score: 1, datetime: 6 }], stays: 1 },
   { sent: "a score of the same moment", scores: [{ score: 2, datetime: 5 }], stays: 2 },
-  { sent: "an earlier, higher score", scores: [{ score: 99, datetime: 4 }], stays: 50 },
+  { sent: "an earlier, higher score", scores: [{ score: 99, datetime: 4 }], stays: 99 },
+  { sent: "an earlier, lower score", scores: [{ score: 49, datetime: 4 }], stays: 50 },
   {
     sent: "two scores in one list",
     scores: [

@@ -2,10 +2,9 @@ import { storeScoreEvents, type ScoreEvent } from "../schools/scoreEvents";
 import type { App } from "../settings";
 import { changed, invalidInput } from "./answers";
 import type { Endpoint, Endpoints } from "./Endpoint";
-import { isUid, isWholeNumber, readBase64Records, type Members } from "./input";
+import { isUid, isWholeNumber, MOST_STARS, readBase64Records, type Members } from "./input";
 
 const scoredSections = ["classic_mode", "easy_mode", "arcade_mode", "custom_training"];
-const MOST_STARS = 5;
 
 /** Events that cannot be used are dropped without a word: the client would send a refused list again for ever. */
 const postScoreEvents: Endpoint<App> = async ({ app, database, user, body }) => {

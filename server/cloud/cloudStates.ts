@@ -8,8 +8,6 @@ export interface Cloud {
   readonly app: App;
 }
 
-export const numberOfSlots: Readonly<Record<App, number>> = { zav: 3, yosk: 3, kiv: 4 };
-
 /** Beyond these the earliest is forgotten, and is asked to acknowledge again. */
 const MOST_DEVICES = 1000;
 

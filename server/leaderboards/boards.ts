@@ -1,13 +1,16 @@
 import type { LeaderboardNode } from "../../protocol/backendRecords";
+import { LeaderboardNodeType } from "../../protocol/LeaderboardNodeType";
 import type { App } from "../settings";
+
+const { ClassicMode, EasyMode, ArcadeMode } = LeaderboardNodeType;
 
 /** The modes that have leaderboards, by their `node0`, with the flag by which a school has its own. */
 export const boardModes = [
-  { app: "zav", name: "easy", node0: 2, schoolFlag: "easy_mode_leaderboards_zav" },
-  { app: "zav", name: "classic", node0: 1, schoolFlag: "classic_mode_leaderboards_zav" },
-  { app: "zav", name: "arcade", node0: 5, schoolFlag: "arcade_mode_leaderboards_zav" },
-  { app: "yosk", name: "arcade", node0: 5, schoolFlag: "arcade_mode_leaderboards_yosk" },
-  { app: "kiv", name: "arcade", node0: 5, schoolFlag: "arcade_mode_leaderboards_kiv" },
+  { app: "zav", name: "easy", node0: EasyMode, schoolFlag: "easy_mode_leaderboards_zav" },
+  { app: "zav", name: "classic", node0: ClassicMode, schoolFlag: "classic_mode_leaderboards_zav" },
+  { app: "zav", name: "arcade", node0: ArcadeMode, schoolFlag: "arcade_mode_leaderboards_zav" },
+  { app: "yosk", name: "arcade", node0: ArcadeMode, schoolFlag: "arcade_mode_leaderboards_yosk" },
+  { app: "kiv", name: "arcade", node0: ArcadeMode, schoolFlag: "arcade_mode_leaderboards_kiv" },
 ] as const;
 
 export type BoardMode = (typeof boardModes)[number];

@@ -12,7 +12,10 @@ export interface Score {
   readonly datetime: number;
 }
 
-/** The later score counts, not the higher one: after a reset a user begins again at the bottom. */
+/**
+ * A later score counts even when it is lower: after a reset a user begins again at the bottom. A higher one counts even
+ * when it is earlier: a device sends what was played on it before the cloud has brought it the user's better result.
+ */
 export function storeScores(database: Database, user: number, app: App, scores: readonly Score[]) {
   const latest = new Map(scores.toSorted((a, b) => a.datetime - b.datetime).map((score) => [score.board.key, score]));
   return changeDataOf(database, user, async (queries) => {
@@ -30,7 +33,7 @@ export function storeScores(database: Database, user: number, app: App, scores: 
       `INSERT INTO leaderboard_scores AS stored (user_uid, is_public, board, score, datetime)
        SELECT $1, $2, * FROM unnest($3::text[], $4::bigint[], $5::bigint[])
        ON CONFLICT (user_uid, board) DO UPDATE SET score = excluded.score, datetime = excluded.datetime
-       WHERE excluded.datetime >= stored.datetime`,
+       WHERE excluded.datetime >= stored.datetime OR excluded.score > stored.score`,
       [user, isPublic, kept.map((one) => one.board.key), kept.map((one) => one.score), kept.map((one) => one.datetime)],
     );
     if (isPublic) await changeSizes(queries, entered, 1);

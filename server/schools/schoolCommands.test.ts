@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import type { ServerCustomProgramInfo } from "../../protocol/backendRecords";
 import type { UserRecord } from "../../protocol/UserRecord";
+import { callForTests } from "../api/callForTests";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
 import { runSchoolCommand } from "./schoolCommands";
 
@@ -21,17 +23,35 @@ afterAll(() => backend.close());
 test("what is set for a school reaches its members, and can be taken back", async () => {
   const plain = { ...member, schoolUid: school, schoolName: "École d'Été" };
   await run("leaderboards SCHOOL zav-easy kiv-arcade");
-  await run("home SCHOOL kiv polyrhythms cp:1a2b classic_mode");
+  await run("home SCHOOL kiv polyrhythms classic_mode");
   expect(await reread(member)).toEqual({
     ...plain,
     easyModeSchoolLeaderboardsZav: true,
     arcadeModeSchoolLeaderboardsKiv: true,
-    homeCustomizationKiv: '["polyrhythms","cp:1a2b","classic_mode"]',
+    homeCustomizationKiv: '["polyrhythms","classic_mode"]',
   });
   await run("leaderboards SCHOOL");
   await run("home SCHOOL kiv");
   expect(await reread(member)).toEqual(plain);
   expect(await run("list")).toContain(`${school}  École d'Été (members: 1)`);
+});
+
+test("a program on a home is in the lists of present and later members, until they leave it", async () => {
+  const [teacher, later] = [await backend.createUser(), await backend.createUser()];
+  const create = (uid: string) =>
+    callForTests<string>(backend, teacher, "kiv", "POST customPrograms/new", JSON.stringify({ uid, version: 1 }));
+  const listOf = async (user: UserRecord) => {
+    const { data } = await callForTests<ServerCustomProgramInfo[]>(backend, user, "kiv", "GET customPrograms");
+    return data!.map((entry) => entry.customProgramUid).toSorted();
+  };
+  const [{ data: code }] = [await create("a1"), await create("b2"), await create("unpinned")];
+  await run(`home SCHOOL kiv cp:${code} classic_mode cp:b2 cp:a1`);
+  expect(await reread(member)).toMatchObject({ homeCustomizationKiv: '["cp:a1","classic_mode","cp:b2"]' });
+  expect([await listOf(member), await listOf(later)]).toEqual([["a1", "b2"], []]);
+
+  await callForTests(backend, member, "kiv", "DELETE customPrograms/a1");
+  await run(`add SCHOOL ${later.email} ${teacher.email}`);
+  expect([await listOf(member), await listOf(later)]).toEqual([["b2"], ["a1", "b2"]]);
 });
 
 test("one address without an account keeps all the others out too", async () => {
@@ -47,6 +67,7 @@ test.each([
   { line: "home other zav easy_mode", reason: 'No school has the uid "other"' },
   { line: "home SCHOOL zav=name easy_mode", reason: "only zav, yosk, kiv" },
   { line: "home SCHOOL yosk arcade_mode easy_mode", reason: 'no section "easy_mode"' },
+  { line: "home SCHOOL yosk cp:none", reason: 'No program of yosk has the uid or share code "none"' },
   { line: "leaderboards SCHOOL zav-easy kiv-easy", reason: 'no mode "kiv-easy"' },
 ])('"$line" says what is wrong and changes nothing', async ({ line, reason }) => {
   const before = await reread(member);

@@ -2,6 +2,7 @@ import { readEmail } from "../accounts/accounts";
 import { boardModes, type BoardMode } from "../leaderboards/boards";
 import { apps, type App } from "../settings";
 import type { Database } from "../storage/Database";
+import { findProgramToPin, PIN } from "./pinnedPrograms";
 import { addMembers, createSchool, listSchools, setSchoolBoards, setSchoolHome } from "./schools";
 
 const LONGEST_SCHOOL_NAME = 100;
@@ -24,7 +25,7 @@ export const schoolUsage = `npm run school -- <command>
   home <uid> <app> <section>...     what the home of an app shows, in this order; none brings back the usual home
 
 Modes: ${boardModes.map(nameOfMode).join(" ")}
-Sections, besides cp:<uid> for a custom program:
+Sections, besides cp:<uid> or cp:<share code> for a custom program, which all users of the school then join:
 ${apps.map((app) => `  ${app}: ${homeSections[app].join(" ")}`).join("\n")}`;
 
 /** Resolves to what is told to whoever typed it. Throws a sentence for them, and changes nothing, when it is wrong. */
@@ -61,9 +62,7 @@ const leaderboards: Command = async (database, [uid, ...names]) => {
 const home: Command = async (database, [uid, appName = "", ...words]) => {
   const school = await findSchool(database, uid);
   const app = choose("app", appName, apps);
-  const entries = [...new Set(words)].map((word) =>
-    /^cp:[0-9a-z]{1,16}$/.test(word) ? word : choose("section", word, homeSections[app]),
-  );
+  const entries = [...new Set(await Promise.all(words.map((word) => readHomeEntry(database, app, word))))];
   await setSchoolHome(database, school.uid, app, entries);
   return `The home of ${app} at ${school.name}: ${entries.join(", ") || "as usual"}`;
 };
@@ -79,6 +78,14 @@ async function findSchool(database: Database, uid = "") {
   const school = (await listSchools(database)).find((school) => school.uid === uid);
   if (!school) throw new Error(`No school has the uid "${uid}". The command "list" shows them all.`);
   return school;
+}
+
+async function readHomeEntry(database: Database, app: App, word: string): Promise<string> {
+  if (!word.startsWith(PIN)) return choose("section", word, homeSections[app]);
+  const uidOrCode = word.slice(PIN.length);
+  const program = await findProgramToPin(database, app, uidOrCode);
+  if (!program) throw new Error(`No program of ${app} has the uid or share code "${uidOrCode}".`);
+  return PIN + program;
 }
 
 function choose<Choice>(

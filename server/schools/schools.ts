@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import { boardModes, type BoardMode } from "../leaderboards/boards";
 import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
+import { joinPinnedPrograms } from "./pinnedPrograms";
 
 export interface School {
   readonly uid: string;
@@ -33,20 +34,26 @@ export async function setSchoolBoards(queries: Queries, school: string, modes: r
 }
 
 /** Without entries the app has its usual home again. */
-export async function setSchoolHome(queries: Queries, school: string, app: App, entries: readonly string[]) {
+export function setSchoolHome(database: Database, school: string, app: App, entries: readonly string[]) {
   const home = entries.length > 0 ? JSON.stringify(entries) : "";
-  await queries.query(`UPDATE schools SET home_${app} = $2 WHERE uid = $1`, [school, home]);
+  return database.transaction(async (queries) => {
+    await queries.query(`UPDATE schools SET home_${app} = $2 WHERE uid = $1`, [school, home]);
+    await joinPinnedPrograms(queries, school, { app });
+  });
 }
 
 /** Members of another school change over. Throws, and adds nobody, when one of the addresses has no account. */
 export function addMembers(database: Database, school: string, emails: readonly string[]): Promise<void> {
   return database.transaction(async (queries) => {
-    const added = await queries.query<{ email: string }>(
-      "UPDATE users SET school_uid = $1 WHERE email = ANY ($2::text[]) RETURNING email",
+    // A home that is being set right now would miss these users, and they would miss its programs.
+    await queries.query("SELECT 1 FROM schools WHERE uid = $1 FOR SHARE", [school]);
+    const added = await queries.query<{ uid: number; email: string }>(
+      "UPDATE users SET school_uid = $1 WHERE email = ANY ($2::text[]) RETURNING uid, email",
       [school, emails],
     );
     const unknown = emails.filter((email) => !added.some((member) => member.email === email));
     if (unknown.length > 0) throw new Error(`Nobody was added, because there is no account for ${unknown.join(", ")}.`);
+    await joinPinnedPrograms(queries, school, { users: added.map(({ uid }) => uid) });
   });
 }
 

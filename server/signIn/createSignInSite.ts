@@ -2,10 +2,13 @@ import type { IncomingMessage } from "node:http";
 import { createAccount, RefusedEntry, signIn } from "../accounts/accounts";
 import { createToken } from "../accounts/tokens";
 import { findUserRecord } from "../accounts/findUserRecord";
+import { clientAddress } from "../http/clientAddress";
 import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
 import type { Settings } from "../settings";
 import type { Database } from "../storage/Database";
+import { chooseLocale } from "../texts/chooseLocale";
+import { PageTexts } from "../texts/PageTexts";
 import { findReturnAddress } from "./findReturnAddress";
 import { missingPage, newAccountPage, signedInPage, signInPage, strayVisitorPage } from "./pages";
 import { scramble } from "./scramble";
@@ -16,13 +19,14 @@ const FORM_LIMIT = 10_000;
 export function createSignInSite(settings: Settings, database: Database): Site {
   return async (request) => {
     const { path, query } = splitAddress(request);
+    const texts = new PageTexts(chooseLocale(request.headers["accept-language"]));
     const showForm = path === "/" ? signInPage : path === "/new-account" ? newAccountPage : undefined;
-    if (!showForm) return missingPage();
+    if (!showForm) return missingPage(texts);
     const callback = new URLSearchParams(query).get("callback") ?? "";
     const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
-    if (!returnAddress) return strayVisitorPage();
-    if (request.method !== "POST") return showForm({ callback });
-    if (!isFromOwnPage(request, settings)) return strayVisitorPage();
+    if (!returnAddress) return strayVisitorPage(texts);
+    if (request.method !== "POST") return showForm(texts, { callback });
+    if (!isFromOwnPage(request, settings)) return strayVisitorPage(texts);
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
     const entry = (name: string) => form.get(name) ?? "";
@@ -34,10 +38,10 @@ export function createSignInSite(settings: Settings, database: Database): Site {
           ? await signIn(database, visitor, now)
           : await createAccount(database, visitor, entry("name"), now);
       const record = await findUserRecord(settings, database, user, await createToken(database, user));
-      return signedInPage(`${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
+      return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {
       if (!(error instanceof RefusedEntry)) throw error;
-      return showForm({ callback, name: entry("name"), email: visitor.email, refusal: error });
+      return showForm(texts, { callback, name: entry("name"), email: visitor.email, refusal: error });
     }
   };
 }
@@ -48,10 +52,4 @@ export function createSignInSite(settings: Settings, database: Database): Site {
  */
 function isFromOwnPage({ headers: { origin } }: IncomingMessage, { signInHost }: Settings): boolean {
   return origin === undefined || origin === new URL(signInHost).origin;
-}
-
-/** Behind a proxy every connection comes from the proxy, which adds the address of its client at the end of a list. */
-function clientAddress(request: IncomingMessage, { apiScheme }: Settings): string {
-  const forwarded = apiScheme === "https" ? request.headers["x-forwarded-for"] : undefined;
-  return forwarded?.toString().split(",").at(-1)?.trim() ?? request.socket.remoteAddress ?? "";
 }

@@ -1,7 +1,8 @@
 import { createHash } from "node:crypto";
 import { SHORTEST_PASSWORD, type RefusedEntry } from "../accounts/accounts";
-import { LONGEST_NAME, SHORTEST_NAME } from "../accounts/readName";
+import { LONGEST_NAME, SHORTEST_NAME } from "../../protocol/UserRecord";
 import type { Reply } from "../http/Site";
+import type { PageTexts } from "../texts/PageTexts";
 import { html, Markup } from "./html";
 import { iconAddress, picture } from "./picture";
 import { style } from "./style";
@@ -25,9 +26,10 @@ const headers = {
   ].join("; "),
 };
 
-function page(status: number, title: string, content: Markup, head: Markup | "" = ""): Reply {
+/** The frame of every page that this server shows to people. */
+export function page(texts: PageTexts, status: number, title: string, content: Markup, head: Markup | "" = ""): Reply {
   const { text } = html`<!doctype html>
-    <html lang="en">
+    <html lang="${texts.locale}">
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width" />
@@ -58,67 +60,67 @@ export interface FormState {
   readonly refusal?: RefusedEntry;
 }
 
-export function signInPage(state: FormState): Reply {
+export function signInPage(texts: PageTexts, state: FormState): Reply {
   return page(
+    texts,
     state.refusal ? 422 : 200,
-    "Sign in to Lorvan",
+    texts.get("sign_in_title"),
     html`<form method="post">
-        ${field(state, { ...email, isFirst: true })}
-        ${field(state, { name: "password", label: "Password", type: "password", autocomplete: "current-password" })}
-        <button class="Button">Sign in</button>
+        ${field(texts, state, { ...email, isFirst: true })}
+        ${field(texts, state, { name: "password", type: "password", autocomplete: "current-password" })}
+        <button class="Button">${texts.get("sign_in")}</button>
       </form>
-      <p>New to Lorvan? <a class="Link" href="${addressOf("/new-account", state)}">Create an account</a></p>`,
+      <p>
+        ${texts.get("new_here")}
+        <a class="Link" href="${addressOf("/new-account", state)}">${texts.get("new_account_link")}</a>
+      </p>`,
   );
 }
 
-export function newAccountPage(state: FormState): Reply {
+export function newAccountPage(texts: PageTexts, state: FormState): Reply {
   return page(
+    texts,
     state.refusal ? 422 : 200,
-    "Create your account",
+    texts.get("new_account_title"),
     html`<form method="post">
-        ${field(state, {
+        ${field(texts, state, {
           name: "name",
-          label: "Name",
           type: "text",
           autocomplete: "nickname",
           isFirst: true,
-          hint: `${SHORTEST_NAME} to ${LONGEST_NAME} characters. Other players see it on leaderboards.`,
+          hint: texts.get("name_hint", { min: SHORTEST_NAME, max: LONGEST_NAME }),
         })}
-        ${field(state, email)}
-        ${field(state, {
+        ${field(texts, state, email)}
+        ${field(texts, state, {
           name: "password",
-          label: "Password",
           type: "password",
           autocomplete: "new-password",
-          hint: `At least ${SHORTEST_PASSWORD} characters.`,
+          hint: texts.get("password_hint", { min: SHORTEST_PASSWORD }),
         })}
-        <button class="Button">Create account</button>
+        <button class="Button">${texts.get("new_account_button")}</button>
       </form>
-      <p>Already have an account? <a class="Link" href="${addressOf("/", state)}">Sign in</a></p>`,
+      <p>${texts.get("has_account")} <a class="Link" href="${addressOf("/", state)}">${texts.get("sign_in")}</a></p>`,
   );
 }
 
 /** Leads back to the suite at once; a browser that wants to see a click first gets it from the button. */
-export function signedInPage(address: string): Reply {
+export function signedInPage(texts: PageTexts, address: string): Reply {
   return page(
+    texts,
     200,
-    "You are signed in",
-    html`<p>Lorvan opens by itself. If it does not, make sure that it is running and press the button.</p>
-      <a class="Button" href="${address}" autofocus>Open Lorvan</a>`,
+    texts.get("signed_in_title"),
+    html`<p>${texts.get("signed_in_text")}</p>
+      <a class="Button" href="${address}" autofocus>${texts.get("signed_in_button")}</a>`,
     html`<meta http-equiv="refresh" content="0;url=${address}" />`,
   );
 }
 
-export function strayVisitorPage(): Reply {
-  return page(
-    400,
-    "Please start from Lorvan",
-    html`<p>Open Lorvan and press “Sign In” there: it leads to this page.</p>`,
-  );
+export function strayVisitorPage(texts: PageTexts): Reply {
+  return page(texts, 400, texts.get("stray_visitor_title"), html`<p>${texts.get("stray_visitor_text")}</p>`);
 }
 
-export function missingPage(): Reply {
-  return page(404, "There is no such page", html`<p>Open Lorvan and press “Sign In” there.</p>`);
+export function missingPage(texts: PageTexts): Reply {
+  return page(texts, 404, texts.get("missing_page_title"), html`<p>${texts.get("missing_page_text")}</p>`);
 }
 
 function addressOf(path: string, { callback }: FormState): string {
@@ -127,22 +129,21 @@ function addressOf(path: string, { callback }: FormState): string {
 
 interface Field {
   readonly name: "name" | "email" | "password";
-  readonly label: string;
   readonly type: string;
   readonly autocomplete: string;
   readonly hint?: string;
   readonly isFirst?: boolean;
 }
 
-const email: Field = { name: "email", label: "E-mail address", type: "email", autocomplete: "username" };
+const email: Field = { name: "email", type: "email", autocomplete: "username" };
 
-function field(state: FormState, { name, label, type, autocomplete, hint, isFirst }: Field): Markup {
-  const refusal = state.refusal?.entry === name ? state.refusal.message : undefined;
+function field(texts: PageTexts, state: FormState, { name, type, autocomplete, hint, isFirst }: Field): Markup {
+  const refusal = state.refusal?.entry === name ? texts.get(state.refusal.reason, state.refusal.values) : undefined;
   const typed = name === "password" ? "" : (state[name] ?? "");
   const note = refusal ?? hint;
   const hasFocus = state.refusal ? refusal : isFirst;
   return html`<div>
-    <label for="${name}">${label}</label>
+    <label for="${name}">${texts.get(name)}</label>
     <input
       id="${name}"
       name="${name}"

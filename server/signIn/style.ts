@@ -4,8 +4,8 @@ import { createRequire } from "node:module";
 const { resolve } = createRequire(import.meta.url);
 
 /** Inside the style, because the page may load nothing from anywhere. */
-function fontFace(weight: number): string {
-  const font = readFileSync(resolve(`@fontsource/roboto/files/roboto-latin-${weight}-normal.woff2`), "base64");
+function fontFace(alphabet: string, weight: number): string {
+  const font = readFileSync(resolve(`@fontsource/roboto/files/roboto-${alphabet}-${weight}-normal.woff2`), "base64");
   return `@font-face {
   font-family: Roboto;
   font-weight: ${weight};
@@ -13,10 +13,14 @@ function fontFace(weight: number): string {
 }`;
 }
 
+/** A browser takes each letter from the last of these that has it. */
+const fontFaces = ["cyrillic", "latin-ext", "latin"].flatMap((alphabet) =>
+  [400, 500].map((weight) => fontFace(alphabet, weight)),
+);
+
 /** The look of the suite, light or dark as the system prefers. */
 export const style = `
-${fontFace(400)}
-${fontFace(500)}
+${fontFaces.join("\n")}
 :root {
   --page: #eeeeee;
   --surface: #ffffff;
@@ -127,6 +131,22 @@ input[aria-invalid] {
 }
 .Button:hover {
   background: #276345;
+}
+.Code {
+  padding: 14px 0;
+  border-radius: 4px;
+  background: var(--page);
+  font-size: 34px;
+  font-weight: 500;
+  letter-spacing: 0.12em;
+  text-align: center;
+  user-select: all;
+}
+.Steps {
+  display: grid;
+  gap: 8px;
+  margin: 0;
+  padding-left: 20px;
 }
 .Link {
   color: var(--link);

@@ -101,4 +101,76 @@ export const migrations: readonly (readonly string[])[] = [
     )`,
     "CREATE INDEX ON users (school_uid)",
   ],
+  [
+    // Outlasts its program. A uid is never given out again, because devices and the homes of schools still name it.
+    `CREATE TABLE program_uids (
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      creator BIGINT REFERENCES users ON DELETE SET NULL,
+      PRIMARY KEY (app, program_uid)
+    )`,
+    "CREATE INDEX ON program_uids (creator)",
+    // `content` is text, because JSONB would reorder its keys and refuse some of its escapes.
+    `CREATE TABLE programs (
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      creator BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      share_code TEXT NOT NULL UNIQUE,
+      version BIGINT NOT NULL,
+      content TEXT NOT NULL,
+      outline JSONB NOT NULL,
+      picture TEXT,
+      PRIMARY KEY (app, program_uid)
+    )`,
+    "CREATE INDEX ON programs (creator)",
+    // The creator is among them.
+    `CREATE TABLE program_members (
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      arrival BIGINT GENERATED ALWAYS AS IDENTITY,
+      scores_sync_id BIGINT NOT NULL DEFAULT 0,
+      scores_reset_id BIGINT NOT NULL DEFAULT 0,
+      PRIMARY KEY (app, program_uid, user_uid),
+      FOREIGN KEY (app, program_uid) REFERENCES programs ON DELETE CASCADE
+    )`,
+    "CREATE INDEX ON program_members (user_uid, app)",
+    `CREATE TABLE program_orders (
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      app TEXT NOT NULL,
+      uids TEXT[] NOT NULL,
+      PRIMARY KEY (user_uid, app)
+    )`,
+    // The numbers repeat those of `record` that a leaderboard needs.
+    `CREATE TABLE program_scores (
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      user_uid BIGINT NOT NULL,
+      drill TEXT NOT NULL,
+      scoring_version BIGINT NOT NULL,
+      score BIGINT NOT NULL,
+      stars INTEGER NOT NULL,
+      datetime BIGINT NOT NULL,
+      record JSON NOT NULL,
+      PRIMARY KEY (app, program_uid, user_uid, drill),
+      FOREIGN KEY (app, program_uid, user_uid) REFERENCES program_members ON DELETE CASCADE
+    )`,
+    `CREATE TABLE program_pictures (
+      id TEXT PRIMARY KEY,
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      arrival BIGINT GENERATED ALWAYS AS IDENTITY,
+      type TEXT NOT NULL,
+      bytes BYTEA NOT NULL
+    )`,
+    "CREATE INDEX ON program_pictures (user_uid)",
+    // Deleting the account does not clear what its network has tried.
+    `CREATE TABLE join_failures (
+      user_uid BIGINT REFERENCES users ON DELETE SET NULL,
+      network TEXT NOT NULL,
+      failed_at TIMESTAMPTZ NOT NULL
+    )`,
+    "CREATE INDEX ON join_failures (user_uid)",
+    "CREATE INDEX ON join_failures (network)",
+    "CREATE INDEX ON join_failures (failed_at)",
+  ],
 ];

@@ -5,6 +5,7 @@ import { DataStore } from "../core/stores/DataStore";
 import { TransientStore } from "../core/stores/TransientStore";
 import { sleep } from "../core/utils/time";
 import { getUserContentDatabase } from "../drills/custom/UserContentDatabase";
+import { clearCustomProgramsLocalData } from "../training/programs/customProgramHelpers";
 import { getCloudDataDatabase } from "./cloud/CloudDataDatabase";
 
 /**
@@ -20,7 +21,7 @@ export function logout(): Promise<void> {
     TransientStore.dispatch({ type: "ResetAPIHelper" });
     const tables = [...getUserContentDatabase().tables, ...getCloudDataDatabase().tables];
     // Without the lists in the app data nothing leads to what a failure leaves behind.
-    await Promise.allSettled(tables.map((table) => table.clear()));
+    await Promise.allSettled([...tables.map((table) => table.clear()), ...allApps.map(clearCustomProgramsLocalData)]);
   });
 }
 

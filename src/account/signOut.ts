@@ -2,22 +2,31 @@ import { allApps } from "../core/AppId";
 import { isOnline } from "../core/platform";
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import { SyncType } from "../core/SyncType";
+import { withPatience } from "./api/requestDeadlines";
 import { getCloudSyncManager } from "./cloud/CloudSyncManager";
 import { hasUnsentChanges } from "./cloud/localData";
 import { logout, whenNothingSyncs } from "./logout";
 import { LeaderboardsManager } from "./scores/LeaderboardsManager";
 import { UserScoreEventsManager } from "./scores/UserScoreEventsManager";
 import type { APIHelper } from "./sync/APIHelper";
+import { hasUnsentPrograms } from "./sync/programs/hasUnsentPrograms";
+
+/** How long a user who wants to leave is kept waiting for a server that does not answer. */
+const patienceMs = 15_000;
 
 /**
  * The sign-out that the user asks for: sends what is waiting, then clears this machine. When something could not be
  * sent, `confirmLoss` asks whether to sign out all the same. Answers whether the user was signed out.
  */
 export async function signOut(apiHelper: APIHelper, confirmLoss: () => Promise<boolean>): Promise<boolean> {
-  // A sync that is running may have read its data before the last change.
-  await whenNothingSyncs(() => sendWhatIsWaiting(apiHelper));
-  if ((await whenNothingSyncs(hasUnsentData)) && !(await confirmLoss())) return false;
-  await logout();
+  const wouldLoseData = await withPatience(patienceMs, async () => {
+    // A sync that is running may have read its data before the last change.
+    await whenNothingSyncs(() => sendWhatIsWaiting(apiHelper));
+    return whenNothingSyncs(hasUnsentData);
+  });
+  if (wouldLoseData && !(await confirmLoss())) return false;
+  // Nothing is left that is worth waiting for, but a sync may have begun while the user was asked.
+  await withPatience(0, logout);
   return true;
 }
 
@@ -31,7 +40,8 @@ async function sendWhatIsWaiting(apiHelper: APIHelper): Promise<void> {
 }
 
 /** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
-function hasUnsentData(): boolean {
+async function hasUnsentData(): Promise<boolean> {
+  if ((await Promise.all(allApps.map(hasUnsentPrograms))).includes(true)) return true;
   return allApps.some(
     (app) => hasUnsentChanges(app) || getAppDataStore(app).getState().userScoreEventsToUpload?.length,
   );

@@ -19,6 +19,8 @@ import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/theme/ThemeHelper";
 import { TransientStore } from "../core/stores/TransientStore";
 import { TranslationHelper } from "../core/texts/TranslationHelper";
+import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
+import { isInEditMode, setEditMode } from "../training/programs/editMode";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
 
 /** A place as the router reports it. */
@@ -26,6 +28,9 @@ export interface Location extends Place {
   /** The query with its question mark, or nothing. */
   readonly search: string;
 }
+
+/** Lets the next screen open first. */
+const syncAfterEditingDelayMs = 1000;
 
 /** Owns what works in the background, and sets it to work whenever the user moves. */
 class Application {
@@ -35,6 +40,7 @@ class Application {
   readonly displaySimpleSnack = displaySimpleSnack;
   readonly closeSnack = closeSnack;
   readonly getCloudSyncManager = getCloudSyncManager;
+  readonly getCustomProgramHelper = getCustomProgramHelper;
 
   private soundBankManager?: SoundBankManager;
   private translationHelper?: TranslationHelper;
@@ -88,6 +94,8 @@ class Application {
       getCloudSyncManager(app).cloudSync(false, false);
     }
 
+    if (previous) this.endEditModeOnLeaving(previous.pathname, pathname);
+
     // A school's programs are on its members' homes, so they are fetched unasked.
     const syncType = DataStore.getState().user.schoolUid ? getFullSyncTypeForApp(app) : SyncType.AccountOnly;
     this.getAPIHelper().launchBackgroundSyncIfNeeded(syncType);
@@ -97,6 +105,14 @@ class Application {
     // Never tries again by itself.
     const { soundBankManagerStatus } = TransientStore.getState();
     if (soundBankManagerStatus === SoundBankManagerStatus.Error) this.soundBankManager = new SoundBankManager();
+  }
+
+  /** Edit mode ends with the custom training of its app, and what was changed in it is sent. */
+  private endEditModeOnLeaving(from: string, to: string): void {
+    const app = AppUtils.getCurrentAppFromPathname(from, undefined);
+    if (!app || !isInEditMode(app) || to.startsWith(AppUtils.getPath(app, "customtraining"))) return;
+    setEditMode(app, false);
+    this.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app), syncAfterEditingDelayMs);
   }
 
   getCurrentLocation(): Place | undefined {

@@ -4,17 +4,21 @@ import { AppSection } from "../core/AppSection";
 import type { HomeEntry } from "../core/stores/User";
 import { ClassicModeDrill } from "../drills/ClassicModeDrill";
 import { EasyDrill } from "../drills/EasyDrill";
+import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
+import { getChapter5StarsCompletion } from "../training/programs/programProgress";
 
 /**
  * Where the home of an app goes on, below the app's own path: the chapter of the drill that was opened last, or the next
- * one when that is done. Nothing records program drills yet; once something does, the way leads to the program.
+ * one when that is done.
  */
 export function getLastDrillPath(
   app: AppId,
   lastDrill: number,
-  _lastCustomProgramDrill: string,
+  lastCustomProgramDrill: string,
   homeSections: readonly HomeEntry[],
 ): string | undefined {
+  const inProgram = getPathInProgram(app, lastCustomProgramDrill);
+  if (inProgram) return inProgram;
   // A number may come from a device with another version of the app, so it is not taken for granted.
   const easyNumber = app === AppId.ZAV ? lastDrill - AppConfig[AppId.ZAV].easyModeDrillNumberDelta : 0;
   if (easyNumber > 0) {
@@ -30,6 +34,23 @@ export function getLastDrillPath(
     ClassicModeDrill.getChapter5StarsCompletionPercentage(app, drill.level, drill.chapter),
   );
   return `classic/${level}/${chapter}`;
+}
+
+/** From "<program uid>/<drill uid>". Nothing when the program is gone, or has not been read yet. */
+function getPathInProgram(app: AppId, lastCustomProgramDrill: string): string | undefined {
+  const [programUid, drillUid, ...rest] = lastCustomProgramDrill.split("/");
+  if (!programUid || drillUid === undefined || rest.length > 0) return undefined;
+  const helper = getCustomProgramHelper(app);
+  const program = helper.getAvailableProgram(programUid);
+  if (!program) return undefined;
+  const programPath = `customtraining/customprogram/${encodeURIComponent(programUid)}`;
+  const chapter = program.getDrillChapter(drillUid);
+  if (!chapter) return programPath;
+  const nextDrill = program.getNextDrill(drillUid);
+  const nextChapter = (nextDrill && program.getDrillChapter(nextDrill.uid)) ?? chapter;
+  const isPerfect = (one: typeof chapter) =>
+    getChapter5StarsCompletion(program, one, helper.getScores(programUid)) === 100;
+  return `${programPath}/chapter/${(isPerfect(chapter) && !isPerfect(nextChapter) ? nextChapter : chapter).uid}`;
 }
 
 /** The next drill, when it begins a new chapter and the one before leaves nothing to gain. */

@@ -1,3 +1,4 @@
+import { numberOfCloudSlots } from "../../protocol/backendRecords";
 import { AppId } from "./AppId";
 import { appDomains } from "./build";
 import { CustomProgramColor } from "./CustomProgramColor";
@@ -17,7 +18,7 @@ const table = {
     defaultNumberOfQuestionsEasy: 32,
     pointsPerAnswer: 150,
     arcadeMaxNumberOfWrongAnswer: 3,
-    numberOfCloudSlots: 3,
+    numberOfCloudSlots: numberOfCloudSlots.zav,
 
     // Playing and answering, in ms
     /** How long a named note waits for its accidental. */
@@ -87,7 +88,7 @@ const table = {
     higherTimeLimit: 2400,
     /** A longer response is recorded as this one, so that a break spoils no average. */
     maximumAnswerTime: 10_000,
-    numberOfCloudSlots: 3,
+    numberOfCloudSlots: numberOfCloudSlots.yosk,
 
     // What marks superscripts and accidentals in texts for display
     openingAlterationTag: "[",
@@ -140,7 +141,7 @@ const table = {
     arcadeMaxNumberOfWrongAnswer: 3,
     /** Makes every rhythm of a drill come from its first question on. */
     useMaximumQuestionNumber: false,
-    numberOfCloudSlots: 4,
+    numberOfCloudSlots: numberOfCloudSlots.kiv,
 
     // The range of each option of a custom drill. Bonus points are given for each second below the time limit
     customDrillsMinNumberOfQuestions: 4,

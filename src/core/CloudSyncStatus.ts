@@ -5,6 +5,5 @@ export enum CloudSyncStatus {
   Success = 2,
   Error = 3,
   NoData = 4,
-  UpToDate = 5,
   Conflict = 6,
 }

@@ -20,6 +20,11 @@ export function getFullSyncTypeForApp(app: AppId | undefined): SyncType {
   return app ? fullSyncTypes[app] : SyncType.Full;
 }
 
+/** The apps whose programs a sync exchanges. */
+export function getAppsOfSyncType(type: SyncType): AppId[] {
+  return [AppId.ZAV, AppId.YOSK, AppId.KIV].filter((app) => type === SyncType.Full || type === fullSyncTypes[app]);
+}
+
 /** A full sync that is asked for in the name of an app covers that app alone. */
 export function narrowSyncType(type: SyncType, app: AppId | undefined): SyncType {
   return type === SyncType.Full ? getFullSyncTypeForApp(app) : type;

@@ -35,16 +35,8 @@ export class ArcadeDrill {
     return ArcadeDrill.getState(app, number, state).score;
   }
 
-  static getScoreLastUpdated(app: AppId, number: number, state?: Readonly<ArcadeModeState>): number {
-    return ArcadeDrill.getState(app, number, state).lastUpdated;
-  }
-
   static getGlobalArcadeScore(app: AppId, state = getCurrentState(app)): number {
     return state.score;
-  }
-
-  static getGlobalArcadeScoreLastUpdated(app: AppId, state = getCurrentState(app)): number {
-    return state.lastUpdated;
   }
 
   readonly app: AppId;

@@ -26,11 +26,8 @@ export class ClassicModeDrill implements numbering.ClassicPlace {
   static readonly getScore = progress.getScore;
   static readonly getStars = progress.getStars;
   static readonly getChapterScore = progress.getChapterScore;
-  static readonly getChapterScoreLastUpdated = progress.getChapterScoreLastUpdated;
   static readonly getLevelScore = progress.getLevelScore;
-  static readonly getLevelScoreLastUpdated = progress.getLevelScoreLastUpdated;
   static readonly getGlobalScore = progress.getGlobalScore;
-  static readonly getGlobalScoreLastUpdated = progress.getGlobalScoreLastUpdated;
   static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
   static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
   static readonly getLevelCompletionPercentage = progress.getLevelCompletionPercentage;

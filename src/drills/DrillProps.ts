@@ -1,5 +1,6 @@
 import type { AppId } from "../core/AppId";
 import type { DrillMode } from "../core/DrillMode";
+import type { DrillStats } from "../core/stores/DrillStats";
 import type { CustomDrill } from "./custom/CustomDrill";
 import type { CustomProgram } from "./custom/CustomProgram";
 import type { CustomProgramChapter } from "./custom/CustomProgramChapter";
@@ -45,6 +46,8 @@ export interface CustomProgramDrillProps {
   /** Absent in a program without chapters. */
   readonly customProgramChapter?: CustomProgramChapter;
   readonly customProgramDrill: CustomProgramDrill;
+  /** Keeps a result unless there is a better one. Returns what it had to beat; nothing when it is the first. */
+  readonly keepResult: (stats: DrillStats, nowMs: number) => DrillStats | undefined;
 }
 
 export interface QuickCustomDrillProps {

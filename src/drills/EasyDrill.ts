@@ -22,9 +22,7 @@ export class EasyDrill implements numbering.EasyPlace {
   static readonly getScore = progress.getScore;
   static readonly getStars = progress.getStars;
   static readonly getChapterScore = progress.getChapterScore;
-  static readonly getChapterScoreLastUpdated = progress.getChapterScoreLastUpdated;
   static readonly getGlobalScore = progress.getGlobalScore;
-  static readonly getGlobalScoreLastUpdated = progress.getGlobalScoreLastUpdated;
   static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
   static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
   static readonly isChapterUnlocked = progress.isChapterUnlocked;

@@ -4,11 +4,15 @@ import { DrillMode } from "../core/DrillMode";
 import { ArcadeDrill } from "./ArcadeDrill";
 import { ClassicModeDrill } from "./ClassicModeDrill";
 import { CustomDrill } from "./custom/CustomDrill";
-import type { DrillProps } from "./DrillProps";
+import type { ArcadeDrillProps, ClassicDrillProps, DrillProps, EasyDrillProps } from "./DrillProps";
 import { EasyDrill } from "./EasyDrill";
 
+type BuiltInDrill = ClassicModeDrill | EasyDrill | ArcadeDrill;
+
 /** What a page plays. Fails for a built-in drill that does not exist. */
-export function getDrill(props: DrillProps): ClassicModeDrill | EasyDrill | ArcadeDrill | CustomDrill {
+export function getDrill(props: ClassicDrillProps | EasyDrillProps | ArcadeDrillProps): BuiltInDrill;
+export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill;
+export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill {
   switch (props.type) {
     case DrillMode.Classic:
       return new ClassicModeDrill(props.app, props.level, props.chapter, props.drill);

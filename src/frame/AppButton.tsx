@@ -55,8 +55,8 @@ export const AppButton = memo(function AppButton(props: AppButtonProps) {
     "--label": isStandard && theme === ThemeMode.Light ? "#000000" : "#FFFFFF",
     width,
     height,
-    // The toolkit's own least width would stretch a small button.
-    minWidth: minWidth ?? width,
+    // The toolkit's own least width would stretch a small button; a long label has to.
+    minWidth: minWidth ?? (width === undefined || circleButton ? width : "fit-content"),
     ...props.style,
   };
   const button = (

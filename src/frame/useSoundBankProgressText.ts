@@ -1,5 +1,6 @@
 import { useStore } from "zustand";
 import { TransientStore } from "../core/stores/TransientStore";
+import { formatPercent } from "../core/texts/formatNumbers";
 import { useTexts } from "./useTexts";
 
 /** Tells how much of the sound banks is there. */
@@ -8,5 +9,5 @@ export function useSoundBankProgressText(): string {
     Math.floor(state.soundBankManagerDownloadProgress.global.percentageEstimate * 100),
   );
   const { getString } = useTexts();
-  return `${getString("downloading_audio_data", "web")} ${percent}%`;
+  return `${getString("downloading_audio_data", "web")} ${formatPercent(percent)}`;
 }

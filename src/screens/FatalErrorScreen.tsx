@@ -1,4 +1,5 @@
 import { useStore } from "zustand";
+import { getErrorText } from "../core/texts/getErrorText";
 import { AppButtonType } from "../core/theme/AppButtonType";
 import { AppUtils } from "../core/AppUtils";
 import type { ErrorExplanation, ErrorRecord } from "../core/errors/ErrorRecord";
@@ -8,27 +9,21 @@ import { TransientStore } from "../core/stores/TransientStore";
 import { AppButton } from "../frame/AppButton";
 import { FullScreenDialogLayout } from "../frame/dialogs/FullScreenDialogLayout";
 import { useAppNavigate } from "../frame/navigation/useAppNavigate";
+import { useTexts } from "../frame/useTexts";
 import "./FatalErrorScreen.css";
 
 const explanations: Readonly<Partial<Record<ErrorType, ErrorExplanation>>> = {
-  [ErrorType.Error404]: {
-    title: "There is no such page",
-    text: "It may have moved, or it may belong to another of the three apps.",
-  },
-  [ErrorType.StoreHydrationError]: {
-    title: "Your saved data cannot be read",
-    text: "Nothing has been changed. Try to reload first. If that does not help, you can start again: the unreadable data is then set aside on this computer, not deleted.",
-  },
+  [ErrorType.Error404]: { title: "error_no_such_page_title", text: "error_no_such_page_text" },
+  [ErrorType.StoreHydrationError]: { title: "error_unreadable_data_title", text: "error_unreadable_data_text" },
 };
 
-const usualExplanation: ErrorExplanation = {
-  title: "Something went wrong",
-  text: "Lorvan cannot go on from here. What you had finished is saved.",
-};
+const usualExplanation: ErrorExplanation = { title: "error_general_title", text: "error_general_text" };
 
 /** Fills the window when there is nothing else to show. */
 export function FatalErrorScreen({ error: { type, explanation } }: { error: ErrorRecord }) {
   const theme = useStore(TransientStore, (state) => state.theme);
+  // Drawn again when the texts arrive.
+  useTexts();
   const navigate = useAppNavigate();
   const { title, text } = explanation ?? explanations[type] ?? usualExplanation;
 
@@ -44,23 +39,25 @@ export function FatalErrorScreen({ error: { type, explanation } }: { error: Erro
     StorePersistence.setDamagedEntriesAside();
     location.reload();
   };
-  const [wayOut, takeWayOut] = StorePersistence.hasDamagedEntries() ? ["Start again", startAgain] : ["Home", goHome];
+  const [wayOut, takeWayOut] = StorePersistence.hasDamagedEntries()
+    ? [getErrorText("error_button_start_again"), startAgain]
+    : [getErrorText("error_button_home"), goHome];
 
   return (
     <FullScreenDialogLayout>
-      <h1 className="FatalErrorScreen__Title">{title}</h1>
-      <p className="FatalErrorScreen__Text">{text}</p>
+      <h1 className="FatalErrorScreen__Title">{getErrorText(title)}</h1>
+      <p className="FatalErrorScreen__Text">{getErrorText(text)}</p>
       <div className="FatalErrorScreen__Actions">
         {!isMissingPage && (
           <AppButton buttonType={AppButtonType.Standard} theme={theme} onClick={() => location.reload()}>
-            Reload
+            {getErrorText("error_button_reload")}
           </AppButton>
         )}
         <AppButton buttonType={AppButtonType.Red} theme={theme} onClick={takeWayOut}>
           {wayOut}
         </AppButton>
       </div>
-      <p className="FatalErrorScreen__Number">Error {type}</p>
+      <p className="FatalErrorScreen__Number">{getErrorText("error_number").replace("{$number}", String(type))}</p>
     </FullScreenDialogLayout>
   );
 }

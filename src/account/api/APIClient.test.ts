@@ -51,7 +51,7 @@ test.each([
   },
 ])("sends $name", async ({ send, method, body }) => {
   await send();
-  expect(request.mock.calls[0]![1]).toEqual({ method, body });
+  expect(request.mock.calls[0]![1]).toMatchObject({ method, body });
 });
 
 test.each([

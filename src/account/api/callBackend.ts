@@ -9,6 +9,7 @@ import { Utils } from "../../core/utils/Utils";
 import { APIStatus } from "../../../protocol/APIStatus";
 import type { APIAnswer } from "./APIAnswer";
 import { logout } from "../logout";
+import { createRequestSignal } from "./requestDeadlines";
 
 const API_VERSION = 3;
 
@@ -19,8 +20,8 @@ export type RequestPath = readonly (string | number)[];
 export type RequestParameters = Readonly<Record<string, string | number>>;
 
 /**
- * Asks the account server. Fails when no answer comes; what an answer with another status than success means is up to
- * the caller, who also decides whether to try again.
+ * Asks the account server. Fails when no answer comes in time; what an answer with another status than success means is
+ * up to the caller, who also decides whether to try again.
  */
 export async function callBackend<Data = unknown>(
   path: RequestPath,
@@ -33,7 +34,7 @@ export async function callBackend<Data = unknown>(
   // Without the query, which holds the user's token.
   if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
   const address = getRequestAddress(path, parameters, user, app);
-  const response = await Utils.fetch(address, { method, body: body || undefined });
+  const response = await Utils.fetch(address, { method, body: body || undefined, signal: createRequestSignal(body) });
   const answer = (await response.json()) as APIAnswer<Data>;
   if (debugLogging) Log.D(`Request answer received: ${answer.status}`);
 

@@ -16,7 +16,7 @@ import { SlotCache } from "./SlotCache";
 /** By slot number. */
 export type CloudData = ReadonlyMap<number, CloudSlot>;
 
-export type FetchResult =
+type FetchResult =
   | { readonly status: CloudSyncStatus.Success; readonly cloudData: CloudData }
   | { readonly status: CloudSyncStatus.NoData | CloudSyncStatus.Error };
 

@@ -17,6 +17,7 @@ import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { getString } from "../../core/texts/getString";
 import { sleep } from "../../core/utils/time";
+import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
 import { APICloudSyncProvider, type UploadResult } from "./APICloudSyncProvider";
 import type { CloudSlot } from "./CloudSlot";
 import {
@@ -74,6 +75,7 @@ export class CloudSyncManager {
       const cloudData = fetched.status === CloudSyncStatus.Success ? fetched.cloudData : new Map<number, CloudSlot>();
       // A merge that fails ends the sync: an upload would replace what this device has not taken in.
       await reportFailure(ErrorType.CloudSyncDataReadError, () => mergeCloudDataWithLocalData(this.app, cloudData));
+      void checkForClipBoardIntegrity(this.app);
       if (!hasSlotToUpload(this.app)) return CloudSyncStatus.Success;
       if ((await this.uploadLocalDataToTheCloud(provider)) === CloudSyncStatus.Error) return CloudSyncStatus.Error;
     }

@@ -1,5 +1,5 @@
 import type { LeaderboardEntry } from "../../../protocol/backendRecords";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { Texts } from "../../core/texts/getTexts";
 import { randomInt } from "../../core/utils/chance";
 import type { LeaderboardPlace } from "./LeaderboardPlace";

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { User } from "../../core/stores/User";
 import { ArcadeDrill } from "../../drills/ArcadeDrill";
 import * as classic from "../../drills/classicNumbering";

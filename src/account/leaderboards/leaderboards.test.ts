@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { APIStatus } from "../../../protocol/APIStatus";
 import { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { User } from "../../core/stores/User";
 import { LeaderboardHelper } from "./LeaderboardHelper";
 import { LeaderboardLoader } from "./LeaderboardLoader";

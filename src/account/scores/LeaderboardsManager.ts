@@ -1,6 +1,6 @@
 import { APIStatus } from "../../../protocol/APIStatus";
 import type { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";

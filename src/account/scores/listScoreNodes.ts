@@ -1,6 +1,6 @@
 import type { LeaderboardScoreNode } from "../../../protocol/backendRecords";
 import type { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import type { ScoresToUpload } from "../../core/stores/leaderboardMarks";
 import type { Progress } from "../../core/stores/modeStates";

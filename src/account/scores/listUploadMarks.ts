@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { ScoresToUpload } from "../../core/stores/leaderboardMarks";
 import { listNumbers } from "../../core/utils/listNumbers";
 import { getNumberOfLevels } from "../../drills/classicNumbering";

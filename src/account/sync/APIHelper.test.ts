@@ -12,10 +12,12 @@ import { APIStatus } from "../../../protocol/APIStatus";
 import { LeaderboardsManager } from "../scores/LeaderboardsManager";
 import { APIHelper } from "./APIHelper";
 import { isSyncDue } from "./isSyncDue";
-import { SyncError } from "./syncAccount";
 import { syncAfterChange } from "./syncAfterChange";
+import { SyncError } from "./SyncError";
 
 const { AccountOnly, Full_ZAV, Full_YOSK, Full_KIV, Full } = SyncType;
+
+vi.mock("./programs/syncPrograms", () => ({ syncPrograms: async () => undefined }));
 
 const user = { ...User.nobody, uid: 7, name: "Ada", authToken: "t0ken" };
 
@@ -101,6 +103,17 @@ test("an answer that comes after a sign-out signs nobody in", async () => {
   DataStore.dispatch({ type: "ClearUserData" });
   expect(await outcome).toBe(SyncError.NoUser);
   expect(DataStore.getState().user.uid).toBe(0);
+});
+
+test("an answer does not undo leaving the leaderboards while it was on its way", async () => {
+  const takePart = (value: boolean) =>
+    SettingsStore.dispatch({ type: "SetValue", payload: { app: AppId.ZAV, key: "leaderboards", value } });
+  takePart(true);
+  answer.mockReturnValue({ status: 0, data: { ...user, leaderboardsEnabledZav: true } });
+  const outcome = sync();
+  takePart(false);
+  expect(await outcome).toBe("success");
+  expect(SettingsStore.getState()[AppId.ZAV].leaderboards).toBe(false);
 });
 
 test.each([

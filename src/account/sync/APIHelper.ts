@@ -1,13 +1,16 @@
-import type { AppId } from "../../core/AppId";
+import { allApps, type AppId } from "../../core/AppId";
 import { debugLogging } from "../../core/build";
 import { Log } from "../../core/errors/Log";
 import { isOnline } from "../../core/platform";
 import { DataStore } from "../../core/stores/DataStore";
 import { changeSyncStatus, getSyncStatus, setShouldSyncData } from "../../core/stores/syncMarks";
-import { narrowSyncType, SyncType } from "../../core/SyncType";
+import { getAppsOfSyncType, narrowSyncType, SyncType } from "../../core/SyncType";
 import { sleep } from "../../core/utils/time";
+import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
 import { isSyncDue } from "./isSyncDue";
-import { syncAccount, SyncError } from "./syncAccount";
+import { syncPrograms } from "./programs/syncPrograms";
+import { syncAccount } from "./syncAccount";
+import { SyncError } from "./SyncError";
 
 const { AccountOnly, Full } = SyncType;
 
@@ -18,7 +21,7 @@ export interface SyncCallbacks {
   onError?: (code: SyncError) => void;
 }
 
-/** Keeps this machine in step with the account server, one sync at a time. What is exchanged so far is the account. */
+/** Keeps the account and the training programs on this machine in step with the server, one sync at a time. */
 export class APIHelper {
   /** Those who want to hear how the running sync ends, or the last of those that wait behind it. */
   private readonly callbacks: SyncCallbacks[] = [];
@@ -59,9 +62,14 @@ export class APIHelper {
     const type = takeFromQueue(askedType);
     if (debugLogging) Log.D(`APIHelper: Starting data sync (type: ${type})...`);
     if (delayMs > 0) await sleep(delayMs);
-    const error = await syncAccount().catch(() => SyncError.ErrorExecutingAPIRequest);
+    const error = await this.exchange(type).catch(() => SyncError.ErrorExecutingAPIRequest);
     if (error) this.finishSyncWithError(type, error);
     else this.finishSyncWithSuccess(type);
+    for (const app of allApps) void checkForClipBoardIntegrity(app);
+  }
+
+  private async exchange(type: SyncType): Promise<SyncError | undefined> {
+    return (await syncAccount()) ?? syncPrograms(getAppsOfSyncType(type), () => this.waitUntilUnlocked());
   }
 
   private finishSyncWithSuccess(type: SyncType): void {

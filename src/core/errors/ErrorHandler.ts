@@ -12,6 +12,7 @@ const snackRetryDelayMs = 800;
 const errorMessageKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.AudioEngineDataError]: "error_audio_data_text",
   [ErrorType.CustomDrillStorageError]: "error_custom_drill_not_saved",
+  [ErrorType.CustomProgramStorageError]: "error_custom_program_not_saved",
 };
 
 const errorDescriptions: Partial<Record<ErrorType, string>> = {

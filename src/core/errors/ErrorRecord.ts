@@ -1,4 +1,5 @@
 import type { AppId } from "../AppId";
+import type { ErrorTextKey } from "../texts/getErrorText";
 import type { ErrorType } from "./ErrorType";
 
 /** A failure on its way to `ErrorHandler.onError`. */
@@ -19,8 +20,8 @@ export interface ErrorRecord {
   readonly explanation?: ErrorExplanation;
 }
 
-/** In English whatever the language: texts may be what has failed. */
+/** As keys, because the texts may still be on their way when the failure happens. */
 export interface ErrorExplanation {
-  readonly title: string;
-  readonly text: string;
+  readonly title: ErrorTextKey;
+  readonly text: ErrorTextKey;
 }

@@ -12,5 +12,6 @@ export enum ErrorType {
   AudioEngineGeneralError = 40,
   AudioEngineDataError = 41,
   CustomDrillStorageError = 50,
+  CustomProgramStorageError = 51,
   Error404 = 404,
 }

@@ -46,7 +46,6 @@ export interface AppDataState {
   lastCustomDrillStrings: Record<number, string>;
   /** The JSON list of the custom programs' uids, in the user's order. */
   customPrograms: string;
-  lastCustomProgramDataChange: number;
   /** `customPrograms` as the backend last got it. */
   apiHelper_lastSync_customPrograms: string;
   customProgramFormValues: Partial<CustomProgramFormValues>;
@@ -61,9 +60,6 @@ export interface AppDataState {
   savedFreePracticeNames: Record<string, string>;
   lastSavedOrLoadedFreePractice: string | undefined;
   freePracticeConfigurationsLastSave: number;
-  /** By program uid and drill uid, in the language of the interface. */
-  cachedCustomProgramDrillTitles: Record<string, Record<string, string>>;
-  cachedCustomProgramDrillDescs: Record<string, Record<string, string>>;
 }
 
 export function createInitialAppData(): AppDataState {
@@ -85,7 +81,6 @@ export function createInitialAppData(): AppDataState {
     lastCustomDrillType: 0,
     lastCustomDrillStrings: {},
     customPrograms: "",
-    lastCustomProgramDataChange: 0,
     apiHelper_lastSync_customPrograms: "",
     customProgramFormValues: {},
     userScoreEventsToUpload: undefined,
@@ -97,7 +92,5 @@ export function createInitialAppData(): AppDataState {
     savedFreePracticeNames: {},
     lastSavedOrLoadedFreePractice: undefined,
     freePracticeConfigurationsLastSave: 0,
-    cachedCustomProgramDrillTitles: {},
-    cachedCustomProgramDrillDescs: {},
   };
 }

@@ -4,6 +4,7 @@ import { debugLogging } from "../build";
 import { ErrorHandler } from "../errors/ErrorHandler";
 import { ErrorType } from "../errors/ErrorType";
 import { Log } from "../errors/Log";
+import { getErrorText } from "../texts/getErrorText";
 import { openStorage } from "./openStorage";
 import { restoreShape } from "./restoreShape";
 import { displaySimpleSnack } from "../snacks";
@@ -128,5 +129,5 @@ function write(name: string, text: string): void {
 /** The change stays in force until the page closes, so whoever made it goes on, but the user has to know. */
 function reportLoss(thrownError: unknown): void {
   ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
-  displaySimpleSnack("Your latest changes could not be saved on this computer.");
+  displaySimpleSnack(getErrorText("error_changes_not_saved"));
 }

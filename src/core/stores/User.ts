@@ -1,4 +1,4 @@
-import type { UserRecord } from "../../../protocol/UserRecord";
+import { LONGEST_NAME, SHORTEST_NAME, type UserRecord } from "../../../protocol/UserRecord";
 import { AppId } from "../AppId";
 import { appSections, type AppSection } from "../AppSection";
 
@@ -33,8 +33,8 @@ const nobody: User = {
 const memberEndings = { [AppId.ZAV]: "Zav", [AppId.YOSK]: "Yosk", [AppId.KIV]: "Kiv" } as const;
 
 export const User = {
-  NAME_MINIMUM_LENGTH: 3,
-  NAME_MAXIMUM_LENGTH: 32,
+  NAME_MINIMUM_LENGTH: SHORTEST_NAME,
+  NAME_MAXIMUM_LENGTH: LONGEST_NAME,
 
   /** The user while nobody is signed in, and what a record from outside is completed with. */
   nobody,

@@ -4,7 +4,7 @@ import { appDataReducer, type AppDataAction } from "./appDataReducer";
 import { AppId } from "../AppId";
 import { CloudSlotResetType, createCloudSlotState } from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
-import { LeaderboardNodeType } from "../LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { createChapterState, createDrillStatsState } from "./modeStates";
 
 const fresh = createInitialAppData();
@@ -58,12 +58,6 @@ test("a program drill and a built-in drill take turns as the last one", () => {
   expect(builtIn).toMatchObject({ lastDrill: 114, lastCustomProgramDrill: "" });
 });
 
-test("each count of correct answers changes only when it is given", () => {
-  const state = { ...fresh, questionsAnsweredCorrectly: 40, questionsAnsweredCorrectlyInARow: 7 };
-  const payload = { questionsAnsweredCorrectlyInARow: 0 };
-  expect(reduce(state, { type: "SetQuestionsAnsweredCorrectly", payload })).toEqual({ ...state, ...payload });
-});
-
 test("only a success moves the time of the last successful sync, which counts seconds", () => {
   const getTime = (status: CloudSyncStatus) =>
     reduce(fresh, { type: "SetLastCloudSyncStatus", payload: { status } }).cloudSyncState.lastSuccessfulSync;
@@ -84,18 +78,4 @@ test("scores of a level that has none yet can wait for their upload", () => {
   const payload = { type: LeaderboardNodeType.ClassicMode, data: 3, value: true } as const;
   const next = reduce(fresh, { type: "SetScoresShouldBeUploaded", payload });
   expect(next.classicModeState.levels[3]?.scoresShouldBeUploaded).toBe(true);
-});
-
-test("titles of program drills are forgotten one by one", () => {
-  const cache = (drillUID: string): AppDataAction => ({
-    type: "CacheCustomProgramDrillTitleAndDesc",
-    payload: { customProgramUID: "p", drillUID, title: "Thirds", desc: "Major and minor" },
-  });
-  const forget = (customProgramUID: string, drillUID: string): AppDataAction => ({
-    type: "ClearCachedCustomProgramDrillTitleAndDesc",
-    payload: { customProgramUID, drillUID },
-  });
-  const next = [cache("a"), cache("b"), forget("p", "a"), forget("unknown", "a")].reduce(reduce, fresh);
-  expect(next.cachedCustomProgramDrillTitles).toEqual({ p: { b: "Thirds" } });
-  expect(next.cachedCustomProgramDrillDescs).toEqual({ p: { b: "Major and minor" } });
 });

@@ -27,11 +27,6 @@ export type AppDataAction =
   | ActionWithRule
   | { type: "SetLastDrill"; payload: { value: number } }
   | { type: "SetLastCustomProgramDrill"; payload: { value: string } }
-  | { type: "SetDrillTypesUsed"; payload: { value: string } }
-  | {
-      type: "SetQuestionsAnsweredCorrectly";
-      payload: { questionsAnsweredCorrectly?: number; questionsAnsweredCorrectlyInARow?: number };
-    }
   | { type: "RemoveCloudSyncSlotDataUID"; payload: { app: AppId; slot: number } }
   | { type: "SetCloudSyncSlotShouldBeReset"; payload: { app: AppId; slot: number; value: CloudSlotResetType } }
   | { type: "SetLastCloudSyncStatus"; payload: { status: CloudSyncStatus } }
@@ -51,7 +46,6 @@ export type AppDataAction =
   | { type: "ResetCustomDrills" }
   | { type: "SetCustomPrograms"; payload: { string: string } }
   | { type: "SetApiHelperLastSyncCustomPrograms"; payload: { string: string } }
-  | { type: "SetLastCustomProgramDataChange" }
   | { type: "SetCustomProgramFormValues"; payload: { values: CustomProgramFormValues } }
   | { type: "SetUserScoreEventsToUpload"; payload: { data?: readonly UserScoreEvent[] } }
   | { type: "SetOverriddenTempo"; payload: { uniqueDrillNumber: number; tempo: number } }
@@ -61,13 +55,7 @@ export type AppDataAction =
   | { type: "SetFreePracticeConfig"; payload: { config: FreePracticeConfig } }
   | { type: "SetSavedFreePracticeUids"; payload: { uids: string; names: Record<string, string> } }
   | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string } }
-  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number } }
-  | {
-      type: "CacheCustomProgramDrillTitleAndDesc";
-      payload: { customProgramUID: string; drillUID: string; title: string; desc: string };
-    }
-  | { type: "ClearCachedCustomProgramDrillTitleAndDesc"; payload: { customProgramUID: string; drillUID: string } }
-  | { type: "ClearAllCachedCustomProgramDrillTitlesAndDescs" };
+  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number } };
 
 /** A change that follows rules of a later folder brings them along; the store runs them on the state being built. */
 interface ActionWithRule {
@@ -100,16 +88,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetLastCustomProgramDrill":
       state.lastCustomProgramDrill = action.payload.value;
       break;
-    case "SetDrillTypesUsed":
-      state.drillTypesUsed = action.payload.value;
-      break;
-    case "SetQuestionsAnsweredCorrectly": {
-      const { questionsAnsweredCorrectly, questionsAnsweredCorrectlyInARow } = action.payload;
-      state.questionsAnsweredCorrectly = questionsAnsweredCorrectly ?? state.questionsAnsweredCorrectly;
-      state.questionsAnsweredCorrectlyInARow =
-        questionsAnsweredCorrectlyInARow ?? state.questionsAnsweredCorrectlyInARow;
-      break;
-    }
     case "RemoveCloudSyncSlotDataUID":
       slotShouldBeUpdated(action.payload.app, action.payload.slot, state);
       break;
@@ -170,9 +148,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetApiHelperLastSyncCustomPrograms":
       state.apiHelper_lastSync_customPrograms = action.payload.string;
       break;
-    case "SetLastCustomProgramDataChange":
-      state.lastCustomProgramDataChange = nowMs;
-      break;
     case "SetCustomProgramFormValues":
       state.customProgramFormValues = action.payload.values;
       break;
@@ -204,22 +179,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetFreePracticeConfigurationsLastSave":
       state.freePracticeConfigurationsLastSave = action.payload.time;
       slotShouldBeUpdated(AppId.KIV, freePracticeSlot, state);
-      break;
-    case "CacheCustomProgramDrillTitleAndDesc": {
-      const { customProgramUID, drillUID, title, desc } = action.payload;
-      (state.cachedCustomProgramDrillTitles[customProgramUID] ??= {})[drillUID] = title;
-      (state.cachedCustomProgramDrillDescs[customProgramUID] ??= {})[drillUID] = desc;
-      break;
-    }
-    case "ClearCachedCustomProgramDrillTitleAndDesc": {
-      const { customProgramUID, drillUID } = action.payload;
-      delete state.cachedCustomProgramDrillTitles[customProgramUID]?.[drillUID];
-      delete state.cachedCustomProgramDrillDescs[customProgramUID]?.[drillUID];
-      break;
-    }
-    case "ClearAllCachedCustomProgramDrillTitlesAndDescs":
-      state.cachedCustomProgramDrillTitles = {};
-      state.cachedCustomProgramDrillDescs = {};
       break;
   }
 }

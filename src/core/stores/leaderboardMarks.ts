@@ -1,5 +1,5 @@
 import type { AppDataState } from "./AppDataState";
-import { LeaderboardNodeType } from "../LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { createLevelState } from "./modeStates";
 
 /** The scores that one leaderboard upload carries; `data` is the level. */

@@ -11,6 +11,11 @@ export function changeSyncStatus(changed: Partial<APIHelperStatus>): void {
   TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status: { ...getSyncStatus(), ...changed } } });
 }
 
+/** Whether a sync that may change programs is running, and is the last one that was asked for. */
+export function isSyncingFullData({ isSyncingData, currentSyncType, shouldSync }: APIHelperStatus): boolean {
+  return isSyncingData && currentSyncType !== SyncType.AccountOnly && shouldSync.length === 0;
+}
+
 /** Asks for a data sync without starting one. A request that a waiting one covers is dropped. */
 export function setShouldSyncData(askedType: SyncType, app?: AppId): void {
   const type = narrowSyncType(askedType, app);

@@ -36,6 +36,8 @@ export interface TransientAppState {
   /** The user asked for the running sync and wants to hear how it ends. */
   readonly currentCloudSyncIsManual: boolean;
   readonly customProgramDataRead: boolean;
+  /** Programs and their results change in place. Screens see by this count that they have. */
+  readonly customProgramsChanges: number;
   readonly customProgramsAreInEditMode: boolean;
   readonly customProgramsClipBoard?: CustomProgramsClipBoard;
   /** Quick custom drills that are played before they are saved, as custom drill strings by temporary uid. */
@@ -59,6 +61,7 @@ export type TransientAction =
   | { type: "SetCloudSyncStatus"; payload: { app: AppId; status: CloudSyncStatus; isManualSync?: boolean } }
   | { type: "SetCloudSyncManualStatus"; payload: { app: AppId; isManualSync: boolean } }
   | { type: "SetCustomProgramDataReadStatus"; payload: { app: AppId; status: boolean } }
+  | { type: "CountCustomProgramsChange"; payload: { app: AppId } }
   | { type: "SetCustomProgramsAreInEditMode"; payload: { app: AppId; isInEditMode: boolean } }
   | { type: "SetCustomProgramsClipBoard"; payload: { app: AppId; clipboard?: CustomProgramsClipBoard } }
   | { type: "SetUnsavedQuickCustomDrill"; payload: { app: AppId; uid: string; value?: string } }
@@ -73,6 +76,7 @@ const initialAppState: TransientAppState = {
   cloudSyncStatus: CloudSyncStatus.NoSyncInProgress,
   currentCloudSyncIsManual: false,
   customProgramDataRead: false,
+  customProgramsChanges: 0,
   customProgramsAreInEditMode: false,
   unsavedQuickCustomDrills: {},
 };
@@ -119,6 +123,10 @@ export function transientStoreReducer(state: TransientState, action: TransientAc
       return withAppState(state, action.payload.app, { currentCloudSyncIsManual: action.payload.isManualSync });
     case "SetCustomProgramDataReadStatus":
       return withAppState(state, action.payload.app, { customProgramDataRead: action.payload.status });
+    case "CountCustomProgramsChange": {
+      const { app } = action.payload;
+      return withAppState(state, app, { customProgramsChanges: state[app].customProgramsChanges + 1 });
+    }
     case "SetCustomProgramsAreInEditMode":
       return withAppState(state, action.payload.app, { customProgramsAreInEditMode: action.payload.isInEditMode });
     case "SetCustomProgramsClipBoard":

@@ -36,10 +36,3 @@ export const languageLocaleCodes: Readonly<Record<Language, string>> = {
   [Language.Italian]: "it",
   [Language.Dutch]: "nl",
 };
-
-/** The languages in which texts are written, without their regions. All others show the English ones. */
-const writtenLanguageCodes: readonly string[] = ["en"];
-
-export function hasOwnTexts(language: Language): boolean {
-  return writtenLanguageCodes.includes(languageLocaleCodes[language].replace(/-.*/, ""));
-}

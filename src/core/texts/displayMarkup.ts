@@ -15,6 +15,15 @@ export function buildStringForDisplay(text: string): string {
   return markup;
 }
 
+const plainSigns: Readonly<Record<string, string>> = { b: "♭", n: "♮", "#": "♯" };
+
+/** The same marks for where there can be no markup, as in a text field: "C[#]{7}" becomes "C♯7". */
+export function buildPlainString(text: string): string {
+  return text
+    .replace(/\[+([bn#]+)\]+/g, (_, signs: string) => signs.replace(/./g, (sign) => plainSigns[sign]!))
+    .replace(/[{}]/g, "");
+}
+
 function accidental(signs: string): string {
   let glyph = signs.charAt(0);
   if (signs.length > 1) glyph = glyph === "#" ? doubleSharp : doubleFlat;

@@ -1,11 +1,5 @@
 import { expect, test } from "vitest";
-import {
-  getCircleItemXCoord,
-  getCircleItemYCoord,
-  getInterpolatedValue,
-  localizedRoundToPlaces,
-  roundToMaximumPlaces,
-} from "./numbers";
+import { getCircleItemXCoord, getCircleItemYCoord, getInterpolatedValue, roundToMaximumPlaces } from "./numbers";
 
 test.each([
   { t: 100, value: 10 },
@@ -17,7 +11,6 @@ test.each([
 
 test("numbers are rounded as they are read", () => {
   expect([123.4567, 1.5, 2].map((value) => roundToMaximumPlaces(value, 2))).toEqual([123.46, 1.5, 2]);
-  expect(localizedRoundToPlaces(1234.5, 2, "de")).toBe("1.234,50");
 });
 
 test("items on a circle start at the top and go clockwise", () => {

@@ -1,13 +1,3 @@
-/** With exactly as many decimals as asked for: 2 is written 2.0. */
-export function roundToPlaces(value: number, places: number): string {
-  return value.toFixed(places);
-}
-
-/** The same as people of a language write it. */
-export function localizedRoundToPlaces(value: number, places: number, locale: string): string {
-  return value.toLocaleString(locale, { minimumFractionDigits: places, maximumFractionDigits: places });
-}
-
 export function roundToMaximumPlaces(value: number, places: number): number {
   return Number(value.toFixed(places));
 }

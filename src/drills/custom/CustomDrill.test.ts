@@ -53,6 +53,7 @@ test.each([
     message: "Not a valid property array value: 2,,4. CustomDrill string was: 2|numbers=2,,4",
   },
   { string: "2|speed=", message: "Not a valid property value: . CustomDrill string was: 2|speed=" },
+  { string: "2|speed=1000000000000000000000", message: "Not a valid property value: 1000000000000000000000." },
 ])("'$string' is no drill", ({ string, message }) => {
   expect(() => new CustomDrill(ZAV, string)).toThrow(message);
 });

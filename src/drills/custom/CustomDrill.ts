@@ -64,7 +64,8 @@ export class CustomDrill {
         break;
       default: {
         const numbers = value.split(",").map((number) => parseInt(number, 10));
-        if (numbers.some(Number.isNaN)) fail(`${numbers.length > 1 ? "array value" : "value"}: ${value}`);
+        // A longer number would be written as "1e+21" or "Infinity", and could not be read again.
+        if (!numbers.every(Number.isSafeInteger)) fail(`${numbers.length > 1 ? "array value" : "value"}: ${value}`);
         this.properties.set(key, numbers);
       }
     }

@@ -1,8 +1,19 @@
+import { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { AppButtonType } from "../../core/theme/AppButtonType";
 import { Colors } from "../../core/theme/Colors";
 import { CustomProgramColor } from "../../core/CustomProgramColor";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 
 const { Common } = Colors;
+const { Red, Orange, Blue, Green, Arcade } = CustomProgramColor;
+
+/** In the order of the picker. */
+export const offeredProgramColors: Readonly<Record<AppId, readonly CustomProgramColor[]>> = {
+  [AppId.ZAV]: [Red, Orange, Green, Blue, Arcade],
+  [AppId.YOSK]: [Arcade, Blue, Green, Orange, Red],
+  [AppId.KIV]: [Green, Red, Orange, Blue, Arcade],
+};
 
 const colors: Readonly<Record<CustomProgramColor, { actionBar: string; secondary: string }>> = {
   [CustomProgramColor.Red]: { actionBar: Common.SuiteRed, secondary: Common.SuiteSecondaryRed },
@@ -17,6 +28,10 @@ const getColors = (color: CustomProgramColor) => colors[color] ?? colors[CustomP
 
 export function getActionBarColor(color: CustomProgramColor): string {
   return getColors(color).actionBar;
+}
+
+export function getMatchingButtonType(color: CustomProgramColor): AppButtonType {
+  return color in colors ? AppUtils.getAppButtonTypeFromColor(getActionBarColor(color)) : AppButtonType.Standard;
 }
 
 export function getSecondaryColor(color: CustomProgramColor, theme: ThemeMode): string {

@@ -51,7 +51,7 @@ test("a text says when its drill swings or keeps equal beats", () => {
 
 test("the notes, rests and ties that a text names are asked for in its drill", () => {
   const lengths = ["whole", "half", "quarter", "eighth", "sixteenth", "thirty-second"];
-  const valueName = new RegExp(`(double )?(dotted )?(${lengths.join("|")}) (note|rest)`, "g");
+  const valueName = new RegExp(`(double-)?(dotted )?(${lengths.join("|")}) (note|rest)`, "g");
   const namesItsItems = (text: string, config: DrillConfig) => {
     const named = [...text.matchAll(valueName)].map(
       ([, double, dotted, length, kind]) =>

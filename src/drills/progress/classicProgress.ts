@@ -48,24 +48,12 @@ export function getChapterScore(app: AppId, level: number, chapter: number, stat
   return getChapter(app, level, chapter, state).score;
 }
 
-export function getChapterScoreLastUpdated(app: AppId, level: number, chapter: number, state?: State): number {
-  return getChapter(app, level, chapter, state).lastUpdated;
-}
-
 export function getLevelScore(app: AppId, level: number, state?: State): number {
   return getLevel(app, level, state).score;
 }
 
-export function getLevelScoreLastUpdated(app: AppId, level: number, state?: State): number {
-  return getLevel(app, level, state).lastUpdated;
-}
-
 export function getGlobalScore(app: AppId, state = getCurrentState(app)): number {
   return state.score;
-}
-
-export function getGlobalScoreLastUpdated(app: AppId, state = getCurrentState(app)): number {
-  return state.lastUpdated;
 }
 
 export function getChapterCompletionPercentage(app: AppId, level: number, chapter: number, state?: State): number {

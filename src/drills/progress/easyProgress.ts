@@ -37,16 +37,8 @@ export function getChapterScore(chapter: number, state?: State): number {
   return getChapter(chapter, state).score;
 }
 
-export function getChapterScoreLastUpdated(chapter: number, state?: State): number {
-  return getChapter(chapter, state).lastUpdated;
-}
-
 export function getGlobalScore(state = getCurrentState()): number {
   return state.score;
-}
-
-export function getGlobalScoreLastUpdated(state = getCurrentState()): number {
-  return state.lastUpdated;
 }
 
 export function getChapterCompletionPercentage(chapter: number, state?: State): number {

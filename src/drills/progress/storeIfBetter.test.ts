@@ -97,7 +97,7 @@ test("a chapter is done with three stars in every drill, and its score adds up t
   expect(ClassicModeDrill.getLevel5StarsCompletionPercentage(ZAV, 1)).toBe(2);
   expect(ClassicModeDrill.getLevelScore(ZAV, 1)).toBe(1200);
   expect(ClassicModeDrill.getGlobalScore(ZAV)).toBe(1600);
-  expect(ClassicModeDrill.getGlobalScoreLastUpdated(ZAV)).toBe(nowMs);
+  expect(getAppDataStore(ZAV).getState().classicModeState.lastUpdated).toBe(nowMs);
   expect(ClassicModeDrill.getChapterScore(ZAV, 1, 1, before.classicModeState)).toBe(800);
 });
 

@@ -2,7 +2,7 @@ import { AppConfig } from "../../core/AppConfig";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { AppId } from "../../core/AppId";
 import { scoresShouldBeUploaded } from "../../core/stores/leaderboardMarks";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import {
   createChapterState,
   createLevelState,

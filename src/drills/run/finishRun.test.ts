@@ -7,7 +7,7 @@ import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { User } from "../../core/stores/User";
 import { CustomDrill } from "../custom/CustomDrill";
-import type { CustomProgram } from "../custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../custom/programForTests";
 import type { DrillProps } from "../DrillProps";
 import { finishRun } from "./finishRun";
 import { getScoringRule } from "../scoring/getScoringRule";
@@ -74,16 +74,8 @@ describe("a quick custom drill", () => {
 
 describe("a school", () => {
   const customDrill = new CustomDrill(app, "2");
-  const customProgramDrill = { uid: "d", getCustomDrill: () => customDrill };
-  const customProgram = {
-    uid: "p",
-    getChapterNumber: () => 3,
-    getDrillNumber: () => 5,
-    areStarsEnabled: () => false,
-    getRequiredStars: () => 0,
-  } as unknown as CustomProgram;
-  const inProgram = { app, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill } as const;
-  const customProgramChapter = { uid: "c", getDrillNumber: () => 2 };
+  const inProgram = (content: string[] | Record<string, string[]>) =>
+    programDrillPropsForTests(programForTests(content), "x", customDrill);
 
   const getEvents = () => getAppDataStore(app).getState().userScoreEventsToUpload ?? [];
   const setSchool = (schoolUid: string) =>
@@ -95,9 +87,12 @@ describe("a school", () => {
     { props: classic, event: { section: "classic_mode", customProgramUid: "", drill: "1.1.3" } },
     { props: easy, event: { section: "easy_mode", customProgramUid: "", drill: "2.1" } },
     { props: arcade, event: { section: "arcade_mode", customProgramUid: "", drill: "2" } },
-    { props: inProgram, event: { section: "custom_training", customProgramUid: "p", drill: "5" } },
     {
-      props: { ...inProgram, customProgramChapter },
+      props: inProgram(["a", "b", "c", "d", "x"]),
+      event: { section: "custom_training", customProgramUid: "p", drill: "5" },
+    },
+    {
+      props: inProgram({ one: [], two: [], three: ["a", "x"] }),
       event: { section: "custom_training", customProgramUid: "p", drill: "3.2" },
     },
   ])("hears of drill $event.drill of $event.section", ({ props, event }) => {

@@ -5,7 +5,6 @@ import { DataStore } from "../../core/stores/DataStore";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
 import type { UserScoreEvent } from "../../core/stores/UserScoreEvent";
-import { CustomDrill } from "../custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../custom/QuickCustomDrillsHelper";
 import { reportStorageFailure } from "../custom/reportStorageFailure";
 import type { CustomProgramDrillProps, DrillProps, QuickCustomDrillProps } from "../DrillProps";
@@ -54,11 +53,9 @@ function compareScores(score: number, scoreToBeat: number) {
 
 /** Returns what the run had to beat; nothing when the drill was finished for the first time. */
 function keepIfBetter(props: DrillProps, stats: DrillStats, nowMs: number): DrillStats | undefined {
+  if (props.type === DrillMode.CustomProgramDrill) return props.keepResult(stats, nowMs);
+  if (props.type === DrillMode.QuickCustomDrill) return keepInDrill(props, stats);
   const drill = getDrill(props);
-  if (drill instanceof CustomDrill) {
-    // Nothing keeps the results of program drills yet: until something does, every run of one is the first.
-    return props.type === DrillMode.QuickCustomDrill ? keepInDrill(props, stats) : undefined;
-  }
   const previousStats = drill.hasBeenCompletedAtLeastOnce() ? drill.getState() : undefined;
   drill.storeStatsOnlyIfBetter(previousStats ?? createDrillStats(props.app), stats, nowMs);
   return previousStats;

@@ -3,18 +3,16 @@ import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { CustomDrill } from "../custom/CustomDrill";
-import type { CustomProgram } from "../custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../custom/programForTests";
 import type { DrillProps } from "../DrillProps";
 import { recordLastDrill } from "./recordLastDrill";
 
 const app = AppId.ZAV;
 const store = getAppDataStore(app);
 const customDrill = new CustomDrill(app);
-const customProgram = { uid: "p" } as CustomProgram;
-const customProgramDrill = { uid: "d", getCustomDrill: () => customDrill };
 
 const classic: DrillProps = { app, type: DrillMode.Classic, level: 2, chapter: 3, drill: 4 };
-const inProgram: DrillProps = { app, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill };
+const inProgram: DrillProps = programDrillPropsForTests(programForTests(["d"]), "d", customDrill);
 const arcade: DrillProps = { app, type: DrillMode.Arcade, drill: 3 };
 
 beforeEach(() => store.dispatch({ type: "ClearAllData" }));

@@ -5,7 +5,7 @@ import { createDrillStats } from "../../core/stores/DrillStats";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { CustomDrill } from "../custom/CustomDrill";
-import type { CustomProgram } from "../custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../custom/programForTests";
 import type { DrillProps } from "../DrillProps";
 import { getDrill } from "../getDrill";
 import { getScoringRule } from "./getScoringRule";
@@ -136,9 +136,7 @@ test.each([
 );
 
 function inProgram(customDrill: CustomDrill, requiredStars: number, givesStars = true): DrillProps {
-  const customProgram = { areStarsEnabled: () => givesStars, getRequiredStars: () => requiredStars } as CustomProgram;
-  const customProgramDrill = { uid: "drill", getCustomDrill: () => customDrill };
-  return { app: customDrill.app, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill };
+  return programDrillPropsForTests(programForTests(["a"], { stars: givesStars, requiredStars }), "a", customDrill);
 }
 
 const quick = (customDrill: CustomDrill): DrillProps => ({

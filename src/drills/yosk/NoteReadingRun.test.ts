@@ -205,15 +205,15 @@ describe("custom drills that ask for the impossible", () => {
   });
 
   test.each([
-    { properties: "questions=8", fatal: false },
-    { properties: "clefs=2,4|notePositions_2=0,1", fatal: false },
-    { properties: "clefs=2,4|notePositions_2=0|notePositions_4=0|keySignatures=0,1", fatal: true },
-    { properties: "clefs=2,4|notePositions_2=0|notePositions_4=0|keySignatures=1", fatal: true },
-  ])("$properties is refused", ({ properties, fatal }) => {
+    { properties: "questions=8" },
+    { properties: "clefs=2,4|notePositions_2=0,1" },
+    { properties: "clefs=2,4|notePositions_2=0|notePositions_4=0|keySignatures=0,1" },
+    { properties: "clefs=2,4|notePositions_2=0|notePositions_4=0|keySignatures=1" },
+  ])("$properties is refused", ({ properties }) => {
     const onError = vi.spyOn(ErrorHandler, "onError").mockImplementation(() => {});
     const { screen, read } = sitDown(customDrill(properties));
     expect(read).toThrow("No note comes");
-    expect(onError).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ fatal }));
-    expect(screen.leave).toHaveBeenCalledTimes(fatal ? 0 : 1);
+    expect(onError).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ fatal: false }));
+    expect(screen.leave).toHaveBeenCalledOnce();
   });
 });

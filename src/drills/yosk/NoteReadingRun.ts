@@ -3,7 +3,7 @@ import { AppId } from "../../core/AppId";
 import { NoteInputStyle } from "../../core/choices/NoteInputStyle";
 import { DrillMode } from "../../core/DrillMode";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
-import type { ErrorRecord } from "../../core/errors/ErrorRecord";
+import { ErrorType } from "../../core/errors/ErrorType";
 import { displaySimpleSnack } from "../../core/snacks";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { SettingsStore } from "../../core/stores/SettingsStore";
@@ -68,7 +68,7 @@ export class NoteReadingRun implements DrillRun {
   /** There once the last note is answered. */
   outcome?: RunOutcome;
 
-  private readonly configError?: ErrorRecord;
+  private readonly configError?: string;
   private readonly series: NoteSeries;
   private readonly sound: ReadingSound;
   /** There while an answer is awaited. */
@@ -97,8 +97,8 @@ export class NoteReadingRun implements DrillRun {
       recordLastDrill(this.props);
       return;
     }
-    ErrorHandler.onError(this.configError);
-    if (this.configError.fatal) return;
+    // Never fatal: the drill may be one of somebody else's program.
+    ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError: this.configError });
     displaySimpleSnack(invalidConfiguration);
     this.screen.leave();
   }

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import "fake-indexeddb/auto";
 import { cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
@@ -8,6 +9,8 @@ import { AppSection } from "../../core/AppSection";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { User } from "../../core/stores/User";
+import { programForTests } from "../../drills/custom/programForTests";
+import { programStoreForTests } from "../../training/programs/programStoreForTests";
 import { AppMenu } from "./AppMenu";
 
 afterEach(cleanup);
@@ -48,4 +51,14 @@ test("the way back to the last drill is never marked as the present page", () =>
   const current = screen.getAllByRole("button", { current: "page" }).map((entry) => entry.textContent);
   expect(current).toEqual(["classic_mode_title"]);
   expect(screen.getByRole("button", { name: "continue_title" })).toBeDefined();
+});
+
+test("a program that a school has pinned is an entry, and is marked in place of custom training", async () => {
+  const home = JSON.stringify(["cp:p", "cp:gone", AppSection.CustomTraining]);
+  const user = { ...User.nobody, uid: 1, schoolUid: "school", homeCustomizationZav: home };
+  DataStore.dispatch({ type: "SetUser", payload: { user } });
+  await programStoreForTests([programForTests(["a"], { creator: 2, altName: "Class 5" })]);
+  const entries = entriesOf(AppId.ZAV, "/zavelin/customtraining/customprogram/p/drill/a");
+  expect(entries.slice(0, 2)).toEqual(["Class 5", "custom_training_title"]);
+  expect(screen.getAllByRole("button", { current: "page" }).map((entry) => entry.textContent)).toEqual(["Class 5"]);
 });

@@ -1,5 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { Fragment } from "react";
+import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
@@ -7,10 +8,10 @@ import { AppUtils } from "../../core/AppUtils";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useContinuePath } from "../navigation/useContinuePath";
-import { useHomeSections } from "../navigation/useHomeSections";
+import { useHomeSections, type HomeSection } from "../navigation/useHomeSections";
 import { useTexts } from "../useTexts";
 import "./AppMenu.css";
-import { buildAppMenuItem } from "./buildAppMenuItem";
+import { buildAppMenuItem, isInPinnedProgram } from "./buildAppMenuItem";
 import { ContentMenu } from "./ContentMenu";
 import { groupMenuSections } from "./groupMenuSections";
 import { MenuItem } from "./MenuItem";
@@ -19,12 +20,15 @@ const entryHeight = 48;
 /** Of everything in the menu that is not an entry for a section, sound or the settings. */
 const otherHeight = 316;
 
+const getKey = (section: HomeSection) => (typeof section === "string" ? section : `cp:${section.uid}`);
+
 /** The menu of an app, beside each of its screens. */
 export function AppMenu({ app }: { app: AppId }) {
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
   const sections = useHomeSections(app);
   const continuePath = useContinuePath(app, sections);
+  const showsPinnedProgram = isInPinnedProgram(app, sections, useLocation().pathname);
   const tint = "var(--primary)";
   // The main menu leads to the settings too, so in a low window they are the entry to go.
   const hasRoomForSettings = window.innerHeight >= otherHeight + entryHeight * (sections.length + 2);
@@ -38,10 +42,10 @@ export function AppMenu({ app }: { app: AppId }) {
         </>
       )}
       {groupMenuSections(sections).map((group) => (
-        <Fragment key={group[0]}>
+        <Fragment key={getKey(group[0]!)}>
           <ul>
             {group.map((section) => (
-              <li key={section}>{buildAppMenuItem(app, section, tint)}</li>
+              <li key={getKey(section)}>{buildAppMenuItem(app, section, tint, showsPinnedProgram)}</li>
             ))}
           </ul>
           <hr />

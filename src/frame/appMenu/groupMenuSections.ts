@@ -1,11 +1,12 @@
 import { AppSection } from "../../core/AppSection";
+import type { HomeSection } from "../navigation/useHomeSections";
 
-const tellsOfResults = (section: AppSection) =>
+const tellsOfResults = (section: HomeSection) =>
   section === AppSection.Achievements || section === AppSection.Leaderboards;
 
 /** Achievements and leaderboards, where they stand side by side, are set apart from what is played. */
-export function groupMenuSections(sections: readonly AppSection[]): AppSection[][] {
-  let group: AppSection[] = [];
+export function groupMenuSections(sections: readonly HomeSection[]): HomeSection[][] {
+  let group: HomeSection[] = [];
   const groups = [group];
   for (const section of sections) {
     group.push(section);

@@ -1,4 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
+import { formatPercent } from "../../core/texts/formatNumbers";
 import { StarIcon } from "../icons/StarIcon";
 
 export interface CardResultsProps {
@@ -29,7 +30,8 @@ export function CardResults(props: CardResultsProps) {
           <div className="Card__ProgressBar">
             <div style={{ width: `${progression}%` }} />
           </div>
-          {progression}%{progressionTag && <span className="Card__ProgressionTag">{progressionTag}</span>}
+          {formatPercent(progression)}
+          {progressionTag && <span className="Card__ProgressionTag">{progressionTag}</span>}
         </div>
       )}
       {stars !== undefined && (

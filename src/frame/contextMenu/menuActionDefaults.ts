@@ -1,3 +1,4 @@
+import { switchEditMode } from "../../app/switchEditMode";
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
@@ -22,6 +23,8 @@ interface MenuActionDefault {
 export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionDefault>>> = {
   [MenuAction.Back]: { run: (navigate) => navigate(-1) },
   [MenuAction.Forward]: { run: (navigate) => navigate(1) },
+  [MenuAction.EnterEditMode]: { run: (_, app) => app && switchEditMode(app) },
+  [MenuAction.ExitEditMode]: { run: (_, app) => app && switchEditMode(app) },
   [MenuAction.Account]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "account")) },
   [MenuAction.Refresh]: {
     isVisible: ({ app, pathname }) =>

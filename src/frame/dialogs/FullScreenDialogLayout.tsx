@@ -2,20 +2,13 @@ import type { ReactNode } from "react";
 import { AppUtils } from "../../core/AppUtils";
 import "./FullScreenDialogLayout.css";
 
-interface FullScreenDialogLayoutProps {
-  children: ReactNode;
-  /** The links for signing out, at the foot of the panel of somebody who is signed in. */
-  signOutFooter?: ReactNode;
-}
-
 /** A page of its own for somebody who is not in the suite yet: what to read and do, beside a picture. */
-export function FullScreenDialogLayout({ children, signOutFooter }: FullScreenDialogLayoutProps) {
+export function FullScreenDialogLayout({ children }: { children: ReactNode }) {
   return (
     <div className="FullScreenDialogLayout__Container">
       <div className="FullScreenDialogLayout">
         <main className="FullScreenDialogLayout__MainPanel">
           <div className="FullScreenDialogLayout__Content">{children}</div>
-          {signOutFooter}
         </main>
         <div
           className="FullScreenDialogLayout__RightPanel"

@@ -1,15 +1,17 @@
-import Collapse from "@mui/material/Collapse";
 import Tooltip from "@mui/material/Tooltip";
-import type { ReactNode } from "react";
+import { useRef, type ReactNode } from "react";
 import { useTexts } from "../useTexts";
 import "./CardActionBar.css";
 import { CopyIcon, CutIcon, PasteIcon } from "./listIcons";
+import { useHasComeNear } from "./useHasComeNear";
 
 type Callback = (() => void) | undefined;
 
 /** Each button is there when its callback is. */
 interface CardActionBarProps {
   visible?: boolean;
+  /** The buttons are made only when the bar comes near the view. */
+  lazy?: boolean;
   renameCallback?: Callback;
   leaveCallback?: Callback;
   editCallback?: Callback;
@@ -20,21 +22,25 @@ interface CardActionBarProps {
 }
 
 /** What can be done with a card, at its foot. */
-export function CardActionBar({ visible = true, ...props }: CardActionBarProps) {
+export function CardActionBar({ visible = true, lazy = false, ...props }: CardActionBarProps) {
   const { getString } = useTexts();
+  const fold = useRef<HTMLDivElement>(null);
+  const isNear = useHasComeNear(fold, lazy);
   return (
-    <Collapse in={visible} unmountOnExit>
-      <div className="Card__ActionBar">
-        {textButton(getString("dialog_rename", "custom_training"), props.renameCallback)}
-        {textButton(getString("dialog_leave", "custom_training"), props.leaveCallback)}
-        {textButton(getString("card_action_edit", "custom_training"), props.editCallback)}
-        {textButton(getString("dialog_delete", "dialogs"), props.deleteCallback, "Card__Action--delete")}
-        <div className="Card__ActionBarSpacer" />
-        {iconButton(getString("action_cut", "web"), props.cutCallback, <CutIcon />)}
-        {iconButton(getString("action_copy", "web"), props.copyCallback, <CopyIcon />)}
-        {iconButton(getString("action_paste", "web"), props.pasteCallback, <PasteIcon />)}
-      </div>
-    </Collapse>
+    <div ref={fold} className={visible ? "Card__ActionBarFold" : "Card__ActionBarFold Card__ActionBarFold--closed"}>
+      {visible && isNear && (
+        <div className="Card__ActionBar">
+          {textButton(getString("dialog_rename", "custom_training"), props.renameCallback)}
+          {textButton(getString("dialog_leave", "custom_training"), props.leaveCallback)}
+          {textButton(getString("card_action_edit", "custom_training"), props.editCallback)}
+          {textButton(getString("dialog_delete", "dialogs"), props.deleteCallback, "Card__Action--delete")}
+          <div className="Card__ActionBarSpacer" />
+          {iconButton(getString("action_cut", "web"), props.cutCallback, <CutIcon />)}
+          {iconButton(getString("action_copy", "web"), props.copyCallback, <CopyIcon />)}
+          {iconButton(getString("action_paste", "web"), props.pasteCallback, <PasteIcon />)}
+        </div>
+      )}
+    </div>
   );
 }
 
@@ -42,7 +48,12 @@ export function CardActionBar({ visible = true, ...props }: CardActionBarProps) 
 
 const textButton = (label: string, onClick: Callback, modifier = "") =>
   onClick && (
-    <button type="button" className={`Card__Action ${modifier}`} onClick={onClick}>
+    <button
+      type="button"
+      className={`Card__Action ${modifier}`}
+      // The second click of a double click on "Delete" meets the button of the card that has moved up.
+      onClick={({ detail }) => detail <= 1 && onClick()}
+    >
       {label}
     </button>
   );

@@ -4,6 +4,7 @@ import type { SelectionKeys, UidSelection } from "./UidSelection";
 /** What a screen does with the items of its list. The uids are in the order of the list, and there is at least one. */
 export interface ListOperations {
   open(uid: string): void;
+  edit(uid: string): void;
   delete(uids: readonly string[]): void;
   cut(uids: readonly string[]): void;
   copy(uids: readonly string[]): void;
@@ -39,6 +40,16 @@ export class CardActions {
   follow(selection: UidSelection, operations: ListOperations): void {
     this.selection = selection;
     this.operations = operations;
+  }
+
+  /** A click while nothing can be selected. */
+  open(uid: string, click: Click): void {
+    // The second click of a double click meets a card of the screen that the first has opened.
+    if (click.detail <= 1) this.operations.open(uid);
+  }
+
+  edit(uid: string): void {
+    this.operations.edit(uid);
   }
 
   click(uid: string, click: Click): void {

@@ -14,14 +14,15 @@ const fadeMs = 100;
 interface ContextMenuAreaProps {
   uid: string;
   /** Otherwise a right click opens the menu of the screen. */
-  enabled?: boolean;
+  enabled: boolean;
   actions: CardActions;
+  canCut: boolean;
   canPaste: boolean;
   children: ReactNode;
 }
 
 /** Gives a card its own menu, and the id by which the selection finds it on the page. */
-export function ContextMenuArea({ uid, enabled = true, actions, canPaste, children }: ContextMenuAreaProps) {
+export function ContextMenuArea({ uid, enabled, actions, canCut, canPaste, children }: ContextMenuAreaProps) {
   const { getString } = useTexts();
   const [position, setPosition] = useState<{ left: number; top: number }>();
   const close = () => setPosition(undefined);
@@ -56,7 +57,7 @@ export function ContextMenuArea({ uid, enabled = true, actions, canPaste, childr
         >
           {item(MenuAction.SelectAll, () => actions.selectAll())}
           <Divider component="li" />
-          {item(MenuAction.Cut, () => actions.run("cut", uid))}
+          {canCut && item(MenuAction.Cut, () => actions.run("cut", uid))}
           {item(MenuAction.Copy, () => actions.run("copy", uid))}
           {canPaste && item(MenuAction.Paste, () => actions.paste(uid))}
         </Menu>

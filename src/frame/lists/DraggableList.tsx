@@ -1,6 +1,7 @@
 import { DragDropContext, Droppable, type DropResult } from "@hello-pangea/dnd";
-import type { ReactNode } from "react";
+import { useEffect, useRef, type ReactNode } from "react";
 import "./DraggableList.css";
+import { foldCards } from "./foldCards";
 
 interface DraggableListProps {
   id: string;
@@ -15,6 +16,8 @@ interface DraggableListProps {
 /** Cards that the user puts in order by their handles: with the pointer, or with Space and the arrow keys. */
 export function DraggableList(props: DraggableListProps) {
   const { id, onItemMoved, disabled, containerClassName = "DraggableList", children } = props;
+  const list = useRef<HTMLElement>(null);
+  useEffect(() => foldCards(list.current!), []);
   const onDragEnd = ({ draggableId, source, destination }: DropResult) => {
     if (destination && destination.index !== source.index) onItemMoved(draggableId, source.index, destination.index);
   };
@@ -22,7 +25,7 @@ export function DraggableList(props: DraggableListProps) {
     <DragDropContext onDragEnd={onDragEnd}>
       <Droppable droppableId={id} isDropDisabled={disabled}>
         {({ innerRef, droppableProps, placeholder }) => (
-          <div ref={innerRef} className={containerClassName} {...droppableProps}>
+          <div ref={(element) => innerRef((list.current = element))} className={containerClassName} {...droppableProps}>
             {children}
             {placeholder}
           </div>

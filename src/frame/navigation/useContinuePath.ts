@@ -1,14 +1,18 @@
 import { useStore } from "zustand";
 import { AppHelper } from "../../app/AppHelper";
 import type { AppId } from "../../core/AppId";
-import type { AppSection } from "../../core/AppSection";
 import { AppUtils } from "../../core/AppUtils";
+import { TransientStore } from "../../core/stores/TransientStore";
+import type { HomeSection } from "./useHomeSections";
 
 /** The path at which the user can go on where they last practised; undefined before the first drill. */
-export function useContinuePath(app: AppId, homeSections: readonly AppSection[]): string | undefined {
+export function useContinuePath(app: AppId, homeSections: readonly HomeSection[]): string | undefined {
   const store = AppHelper.getAppDataStore(app);
   const lastDrill = useStore(store, (state) => state.lastDrill);
   const lastCustomProgramDrill = useStore(store, (state) => state.lastCustomProgramDrill);
-  const path = AppHelper.getLastDrillPath(app, lastDrill, lastCustomProgramDrill, homeSections);
+  // The way into a program depends on its chapters and on the results in them.
+  useStore(TransientStore, (state) => lastCustomProgramDrill && state[app].customProgramsChanges);
+  const ownSections = homeSections.filter((section) => typeof section === "string");
+  const path = AppHelper.getLastDrillPath(app, lastDrill, lastCustomProgramDrill, ownSections);
   return path && AppUtils.getPath(app, path);
 }

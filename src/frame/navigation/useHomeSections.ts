@@ -1,17 +1,31 @@
 import { useStore } from "zustand";
+import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { appSections, type AppSection } from "../../core/AppSection";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
+import type { CustomProgram } from "../../drills/custom/CustomProgram";
+
+/** A section of the app itself, or a program that a school has pinned among them. */
+export type HomeSection = AppSection | CustomProgram;
 
 /** What the home and the menu of an app offer, in order: its own sections, or what the user's school has chosen. */
-export function useHomeSections(app: AppId): readonly AppSection[] {
+export function useHomeSections(app: AppId): readonly HomeSection[] {
   const user = useStore(DataStore, (state) => state.user);
   const showsSchoolHome = useStore(SettingsStore, (state) => state[app].displaySchoolHomeCustomization);
-  if (!user.schoolUid || !showsSchoolHome) return appSections[app];
-  // A school may name what this app does not have.
-  return User.getHomeCustomizationArray(user, app).filter((entry): entry is AppSection =>
-    appSections[app].some((section) => section === entry),
-  );
+  const isSchoolHome = Boolean(user.schoolUid) && showsSchoolHome;
+  // A pinned program appears once it has been read or fetched.
+  useStore(TransientStore, (state) => isSchoolHome && state[app].customProgramsChanges);
+  if (!isSchoolHome) return appSections[app];
+  return [...new Set(User.getHomeCustomizationArray(user, app))].flatMap((entry) => findSection(app, entry) ?? []);
+}
+
+/** A school may name what this app does not have. */
+function findSection(app: AppId, entry: unknown): HomeSection | undefined {
+  if (typeof entry === "string" && entry.startsWith("cp:")) {
+    return App.getCustomProgramHelper(app).getAvailableProgram(entry.slice("cp:".length));
+  }
+  return appSections[app].find((section) => section === entry);
 }

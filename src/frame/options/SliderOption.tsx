@@ -69,7 +69,8 @@ export const SliderOption = memo(function SliderOption(props: SliderOptionProps)
           min={min}
           max={max}
           step={step}
-          shiftStep={keyStep && 2 * keyStep}
+          // For Page Up and Down. The toolkit's own is 10 whatever the step, and would end between two of them.
+          shiftStep={keyStep ? 2 * keyStep : 10 * (step ?? 1)}
           disabled={disabled}
           onKeyDownCapture={moveByKey}
           onChange={(_, position) => move(position as number)}

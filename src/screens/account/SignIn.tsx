@@ -20,10 +20,7 @@ const isInDesktopHost = location.hostname === "lorvan";
 const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;
 const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
 
-const explanation = {
-  title: "You could not be signed in",
-  text: "The answer of the sign-in page was incomplete. Go home and sign in again.",
-};
+const explanation = { title: "error_sign_in_title", text: "error_sign_in_text" } as const;
 
 /** Stands in for every screen while nobody is signed in. */
 export function SignIn() {

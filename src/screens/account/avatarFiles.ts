@@ -1,4 +1,5 @@
 import { Utils } from "../../core/utils/Utils";
+import { readAsDataURL } from "../readAsDataURL";
 
 /** Sharp in the largest circle on a screen of threefold density. */
 const avatarSide = 288;
@@ -25,11 +26,5 @@ export async function makeAvatarData(file: Blob): Promise<string> {
 
 /** Byte for byte, as a data URL. */
 export async function downloadAvatarData(url: string): Promise<string> {
-  const file = await (await Utils.fetch(url)).blob();
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.addEventListener("load", () => resolve(reader.result as string));
-    reader.addEventListener("error", () => reject(reader.error));
-    reader.readAsDataURL(file);
-  });
+  return readAsDataURL(await (await Utils.fetch(url)).blob());
 }

@@ -1,54 +1,121 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
+import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { Card } from "../../frame/cards/Card";
-import { ListOfCards } from "../../frame/cards/ListOfCards";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { AddCardButton } from "../../frame/lists/AddCardButton";
+import { CardActionBar } from "../../frame/lists/CardActionBar";
+import { DraggableCard } from "../../frame/lists/DraggableCard";
+import { DraggableList } from "../../frame/lists/DraggableList";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
+import { QUICK_CUSTOM_DRILLS_UID } from "../../training/programs/programOrder";
+import "./CustomTrainingHome.css";
 import { getCustomTrainingPath } from "./getCustomTrainingPath";
+import { CustomProgramCard } from "./programs/CustomProgramCard";
+import { EditModeArea } from "./programs/EditModeArea";
+import { EditModeButton } from "./programs/EditModeButton";
+import { EditModeSyncVeil } from "./programs/EditModeSyncVeil";
+import { useLeaveOrDeleteDialog } from "./programs/menu/useLeaveOrDeleteDialog";
+import { getProgramPath } from "./programs/programPaths";
+import { useCustomPrograms } from "./programs/useCustomPrograms";
+import { useEditMode } from "./programs/useEditMode";
+import { useProgramSync } from "./programs/useProgramSync";
 
-/** What the user has made in an app, and the way to more. */
-export function CustomTrainingHome({ app }: { app: AppId }) {
-  useAppRoute();
+const menu: ContextMenuConfiguration = { ...ContextMenuConfiguration.default(), [MenuAction.EnterEditMode]: {} };
+const editMenu: ContextMenuConfiguration = { ...ContextMenuConfiguration.default(), [MenuAction.ExitEditMode]: {} };
+
+interface CustomTrainingHomeProps {
+  app: AppId;
+  /** Of the cards, in the user's order. */
+  uids: readonly string[];
+  hasQuickDrills: boolean;
+}
+
+/** What the user has made or joined in an app, and the way to more. */
+export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTrainingHomeProps) {
+  const isEditing = useEditMode(app);
+  useAppRoute(isEditing ? editMenu : menu);
+  useProgramSync(app);
   const { getString } = useTexts(app);
   const navigate = useAppNavigate();
   const theme = useStore(TransientStore, (state) => state.theme);
+  const helper = useCustomPrograms(app);
+  const leaveOrDelete = useLeaveOrDeleteDialog(app);
 
+  const openQuickDrills = () =>
+    navigate(getCustomTrainingPath(app, hasQuickDrills ? "quickcustomdrills" : "quickcustomdrill/new"));
   // Who comes from playing a drill that they have just saved is shown where it now lies.
+  useOnArrivalFromQuickDrill(app, openQuickDrills);
+
+  const quickDrillsCard = (
+    <Card
+      title={getString("quick_custom_drills_title", "custom_training")}
+      text={getString("quick_custom_drills_text", "custom_training")}
+      imagePath={AppUtils.getImageUrl("custom_training.jpg")}
+      theme={theme}
+      onClick={openQuickDrills}
+    />
+  );
+  const programCard = (uid: string) => {
+    const remove = () => void leaveOrDelete(uid);
+    const actions = helper.getEditableProgram(uid)
+      ? { editCallback: () => navigate(getProgramPath(app, uid, "edit")), deleteCallback: remove }
+      : { leaveCallback: remove };
+    const actionBar = <CardActionBar visible={isEditing} {...actions} />;
+    const program = helper.getAvailableProgram(uid);
+    return program && <CustomProgramCard {...{ app, program, theme, actionBar }} />;
+  };
+
+  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
+  const header = {
+    app,
+    title: getString("title_customtraining", "titles"),
+    color,
+    collapsed: true,
+    theme,
+    additionalIcons: uids.length > 1 && <EditModeButton app={app} />,
+  };
+  return (
+    <ContentLayout app={app} flexibleHeaderProps={header}>
+      <EditModeArea app={app}>
+        <div className="CustomTrainingHome">
+          <DraggableList
+            id="customTrainingHome"
+            disabled={!isEditing}
+            onItemMoved={(uid, _, to) => isEditing && helper.moveProgram(uid, uids[to]!)}
+          >
+            {uids.map((uid, index) => (
+              <DraggableCard key={uid} id={uid} index={index} disabled={!isEditing}>
+                {uid === QUICK_CUSTOM_DRILLS_UID ? quickDrillsCard : programCard(uid)}
+              </DraggableCard>
+            ))}
+          </DraggableList>
+          <AddCardButton
+            label={getString("add_custom_training", "custom_training")}
+            buttonType={AppUtils.getAppButtonTypeFromColor(color)}
+            theme={theme}
+            onClick={() => navigate(getCustomTrainingPath(app, "wizard"))}
+          />
+        </div>
+      </EditModeArea>
+      <EditModeSyncVeil app={app} />
+    </ContentLayout>
+  );
+}
+
+function useOnArrivalFromQuickDrill(app: AppId, onArrival: () => void): void {
   const location = useLocation();
   const [comesFrom] = useState(() => App.getPreviousLocation(location)?.pathname ?? "");
   const comesFromADrill = new RegExp(`^${getCustomTrainingPath(app, "quickcustomdrill")}/\\d+$`).test(comesFrom);
-  const listPath = getCustomTrainingPath(app, "quickcustomdrills");
+  const handle = useEffectEvent(onArrival);
   useEffect(() => {
-    if (comesFromADrill) navigate(listPath);
-  }, [comesFromADrill, navigate, listPath]);
-
-  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
-  const header = { app, title: getString("title_customtraining", "titles"), color, collapsed: true, theme };
-  return (
-    <ContentLayout app={app} flexibleHeaderProps={header}>
-      <ListOfCards>
-        <Card
-          title={getString("quick_custom_drills_title", "custom_training")}
-          text={getString("quick_custom_drills_text", "custom_training")}
-          imagePath={AppUtils.getImageUrl("custom_training.jpg")}
-          theme={theme}
-          onClick={() => navigate(listPath)}
-        />
-        <AddCardButton
-          label={getString("add_custom_training", "custom_training")}
-          buttonType={AppUtils.getAppButtonTypeFromColor(color)}
-          theme={theme}
-          onClick={() => navigate(getCustomTrainingPath(app, "wizard"))}
-        />
-      </ListOfCards>
-    </ContentLayout>
-  );
+    if (comesFromADrill) handle();
+  }, [comesFromADrill]);
 }

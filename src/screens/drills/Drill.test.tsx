@@ -7,7 +7,7 @@ import generalTexts from "../../../assets/texts/en/general.json";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
-import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../../drills/custom/programForTests";
 import type { DrillProps, QuickCustomDrillProps } from "../../drills/DrillProps";
 import { Drill } from "./Drill";
 
@@ -33,16 +33,15 @@ const page = (drill: DrillProps) => (
 );
 
 const customDrill = new CustomDrill(AppId.ZAV);
-const customProgramDrill = { uid: "drill", getCustomDrill: () => customDrill };
-const customProgram = { getChapterNumber: () => 3, getDrillNumber: () => 5, color: 1 } as unknown as CustomProgram;
-const inProgram = { app: AppId.ZAV, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill } as const;
+const inProgram = (content: string[] | Record<string, string[]>) =>
+  programDrillPropsForTests(programForTests(content), "x", customDrill);
 
 test.each<{ drill: DrillProps; title: string }>([
   { drill: { app: AppId.KIV, type: DrillMode.Classic, level: 2, chapter: 3, drill: 4 }, title: "Drill 2.3.4" },
   { drill: { app: AppId.ZAV, type: DrillMode.Easy, chapter: 2, drill: 3 }, title: "Drill 2.3" },
   { drill: { app: AppId.YOSK, type: DrillMode.Arcade, drill: 7 }, title: "Arcade 7" },
-  { drill: { ...inProgram, customProgramChapter: { uid: "chapter", getDrillNumber: () => 2 } }, title: "Drill 3.2" },
-  { drill: inProgram, title: "Drill 5" },
+  { drill: inProgram({ one: [], two: [], three: ["a", "x"] }), title: "Drill 3.2" },
+  { drill: inProgram(["a", "b", "c", "d", "x"]), title: "Drill 5" },
 ])("the page of a drill is headed $title", ({ drill, title }) => {
   render(page(drill));
   expect(screen.getByRole("heading", { level: 1 }).textContent).toBe(title);

@@ -44,7 +44,7 @@ export const Drill = memo(function Drill(props: DrillProps) {
     additionalIcons: save && <SaveDrillButton app={app} save={save} />,
   };
   const content = (
-    <WizardGate app={app} getDueWizard={(displayed) => getWizardForDrill(displayed, drillProps)}>
+    <WizardGate key={pathname} app={app} getDueWizard={(displayed) => getWizardForDrill(displayed, drillProps)}>
       <Content key={runKey} drillProps={drillProps} />
     </WizardGate>
   );

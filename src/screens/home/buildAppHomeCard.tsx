@@ -7,6 +7,8 @@ import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
 import { Card } from "../../frame/cards/Card";
 import { sectionPaths } from "../../frame/navigation/sectionPaths";
 import type { AppNavigate } from "../../frame/navigation/useAppNavigate";
+import type { HomeSection } from "../../frame/navigation/useHomeSections";
+import { CustomProgramCard } from "../custom/programs/CustomProgramCard";
 
 /** Sections without a picture of the app's own share one. */
 const sharedPictures: readonly AppSection[] = [
@@ -22,7 +24,10 @@ const kivClassicMode = {
 };
 
 /** The card of one section on the home of an app. */
-export function buildAppHomeCard(app: AppId, section: AppSection, theme: ThemeMode, navigate: AppNavigate) {
+export function buildAppHomeCard(app: AppId, section: HomeSection, theme: ThemeMode, navigate: AppNavigate) {
+  if (typeof section !== "string") {
+    return <CustomProgramCard key={`cp:${section.uid}`} app={app} program={section} theme={theme} />;
+  }
   const picture = section === AppSection.ClassicMode ? "level1.jpg" : `${section}.jpg`;
   return (
     <Card

@@ -3,7 +3,7 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import type { Texts } from "../../core/texts/getTexts";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
-import { roundToPlaces } from "../../core/utils/numbers";
+import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 import type { RhythmDrillState } from "../../drills/kiv/RhythmDrillState";
 import { RhythmDrillStatus } from "../../drills/kiv/RhythmDrillStatus";
 import { DrillCompletionZone } from "../../frame/drill/DrillCompletionZone";
@@ -50,7 +50,10 @@ function describeProgress(state: RhythmDrillState, question: string, { formatStr
   }
   const correct = `${right}/${answered}`;
   if (isADictationDrill(drillType)) {
-    const time = warning(roundToPlaces(average / 1000, 1), config.numberOfQuestions > 0 && average > config.timeLimit);
+    const time = warning(
+      localizedRoundToPlaces(average / 1000, 1),
+      config.numberOfQuestions > 0 && average > config.timeLimit,
+    );
     return formatString("completion_text_dictations", "drill", { question, correct, time });
   }
   const key = isAReadingDrill(drillType) ? "completion_text_reading" : "completion_text_imitation";

@@ -1,17 +1,14 @@
-import { useState } from "react";
 import { useLocation } from "react-router";
-import { AppId } from "../../core/AppId";
 import { MenuAction } from "../../core/menuActions";
-import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import type { RhythmDrillRun, RhythmRunScreen } from "../../drills/kiv/RhythmDrillRun";
+import { useRhythmDisplayStyle } from "../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../frame/canvas/useStaffRenderer";
 import { menuActionShortcuts } from "../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../frame/contextMenu/useMenuAction";
 import { useDrillKey } from "../../frame/drill/DrillKey";
 import { useDrillRun, type PlayedDrill } from "../../frame/drill/useDrillRun";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
-import { getRhythmDisplayStyle } from "../../music/notation/getDisplayStyle";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
 import { getStaffRatioForConfig } from "../../music/rhythm/staffRatio";
 import type { StaffRenderer } from "../../music/staff/StaffRenderer";
@@ -41,7 +38,7 @@ export function useRhythmDrill<Run extends RhythmDrillRun>(
   const { drillType, config, isTwoVoice } = drill.run.state;
   useChangeTempo(drill.run);
 
-  const [displayStyle] = useState(() => getRhythmDisplayStyle(SettingsStore.getState()[AppId.KIV].displayStyle));
+  const displayStyle = useRhythmDisplayStyle();
   const staffSize = { width: staffWidth, height: Math.round(staffWidth / getStaffRatioForConfig(drillType, config)) };
   const staffRenderer = useStaffRenderer(displayStyle, drill.theme, isTwoVoice, staffSize.width, staffSize.height);
   return { ...drill, displayStyle, staffSize, staffRenderer };

@@ -6,12 +6,14 @@ import { LeaderboardLoader, type LeaderboardQuery } from "../../account/leaderbo
 import { hasSchoolLeaderboards, readLeaderboardPlace } from "../../account/leaderboards/LeaderboardPlace";
 import { LeaderboardsManager } from "../../account/scores/LeaderboardsManager";
 import { setLeaderboardsEnabled } from "../../account/scores/setLeaderboardsEnabled";
+import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import type { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import type { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { displaySnack } from "../../core/snacks";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
+import { SyncType } from "../../core/SyncType";
 import { getTexts } from "../../core/texts/getTexts";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
@@ -82,8 +84,11 @@ function useLoader({ app, user, type, first, second, school, withUserRank }: Lea
   const hasFailed = useStore(loader.store, (state) => state.status === "failed");
   useEffect(() => void loader.loadMore(), [loader]);
   useEffect(() => {
-    if (hasFailed) tellOfLoadingError(app);
-  }, [hasFailed, app]);
+    if (!hasFailed) return;
+    tellOfLoadingError(app);
+    // The user may have left the school on another device, or it may have given up this leaderboard.
+    if (school) App.getAPIHelper().forceSync(SyncType.AccountOnly);
+  }, [hasFailed, app, school]);
   return loader;
 }
 

@@ -3,7 +3,7 @@ import { LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper"
 import type { LeaderboardPlace } from "../../account/leaderboards/LeaderboardPlace";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { listNumbers } from "../../core/utils/listNumbers";

@@ -1,6 +1,6 @@
 import type { RouteObject } from "react-router";
 import { AppId } from "../../core/AppId";
-import { LeaderboardNodeType } from "../../core/LeaderboardNodeType";
+import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { Leaderboard } from "./Leaderboard";
 import { Leaderboards } from "./Leaderboards";
 

@@ -12,12 +12,10 @@ import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore, type SettingValue } from "../../core/stores/SettingsStore";
 import { User } from "../../core/stores/User";
-import { Language } from "../../core/texts/Language";
 import { DialogProvider } from "../../frame/dialogs/DialogProvider";
 import { AccountSections } from "./rows/AccountSections";
 import { ExcludedMidiInputsSetting } from "./rows/ExcludedMidiInputsSetting";
 import { FreeProgressionSetting } from "./rows/FreeProgressionSetting";
-import { LanguageSetting } from "./rows/LanguageSetting";
 import { ResetScoresAndStarsOption } from "./rows/resetOptions";
 import { selectRow } from "./rows/settingRows";
 import { VolumeModifiersSetting } from "./rows/VolumeModifiersSetting";
@@ -126,15 +124,6 @@ test("a MIDI input that is unplugged stays excluded", async () => {
   show(<ExcludedMidiInputsSetting app={KIV} />);
   await press("pref_excluded_midi_inputs", "Acme Keys", "Acme Pads", "dialog_ok");
   expect(getSettings()[KIV].excludedMIDIInputs).toEqual(["Pedals", "Keys", "Horn"].map(input));
-});
-
-test("a language that only shows English says so", () => {
-  show(<LanguageSetting />);
-  const saysSo = (value: Language) => {
-    set({ key: "language", value });
-    return screen.queryByText("pref_language_not_translated") !== null;
-  };
-  expect([Language.Polish, Language.EnglishGB, Language.English].map(saysSo)).toEqual([true, false, false]);
 });
 
 test("the rows of a school come as soon as the user belongs to one", () => {

@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from "react";
+import { memo, useRef } from "react";
 import { useStore } from "zustand";
 import { TransientStore } from "../../core/stores/TransientStore";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
@@ -10,16 +10,18 @@ import { WizardIllustration } from "./WizardIllustration";
 import { WizardNavigation } from "./WizardNavigation";
 import type { WizardPage } from "./WizardPage";
 
-/**
- * A tutorial, as high as its parent, inside a content layout. It keeps the definition that it is given first, whose pages
- * remember what they have shown: another tutorial needs another `key`.
- */
-export function Wizard(props: { wizard: WizardDefinition }) {
-  const [wizard] = useState(props.wizard);
-  const { app, pages } = wizard;
+interface WizardProps {
+  /** The same object at every draw: its pages remember what they have shown. */
+  wizard: WizardDefinition;
+  /** It was read through or skipped. */
+  onEnd: () => void;
+}
+
+/** A tutorial, as high as its parent, inside a content layout. */
+export function Wizard({ wizard: { app, pages }, onEnd }: WizardProps) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const root = useRef<HTMLDivElement>(null);
-  const { layout, place, pager } = useWizardPager(wizard, root);
+  const { layout, place, pager } = useWizardPager(pages, root, onEnd);
   const { height, margin, illustrationBand, illustrationScale, pageHeights, maxScroll } = layout;
   const currentPage = Math.min(Math.round(place), pages.length - 1);
   const paddingTop = margin + (pages[0]!.isFullSizeLayout ? 0 : illustrationBand);

@@ -6,7 +6,7 @@ const pinMs = 400;
 /** Some wheels end a scroll with each of their small steps. */
 const restMs = 120;
 
-export interface WizardPagerListener {
+interface WizardPagerListener {
   scrollTo(top: number, behavior: "smooth" | "instant"): void;
   onPlace(place: number): void;
   onEnd(): void;

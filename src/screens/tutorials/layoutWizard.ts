@@ -11,7 +11,7 @@ const navigationHeight = 162;
 /** In a higher window the tutorial stays together in the middle. */
 const greatestHeight = 860;
 
-export interface PageSize {
+interface PageSize {
   readonly isFullSizeLayout: boolean;
 }
 

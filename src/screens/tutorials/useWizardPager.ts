@@ -1,25 +1,26 @@
 import { type RefObject, useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { useResize } from "../../frame/useResize";
 import { layoutWizard } from "./layoutWizard";
-import type { WizardDefinition } from "./WizardDefinition";
+import type { WizardPage } from "./WizardPage";
 import { WizardPager } from "./WizardPager";
 
 /** Lays a tutorial out in `root` and ties it to the scrolling of the content layout around it. */
-export function useWizardPager(wizard: WizardDefinition, root: RefObject<HTMLElement | null>) {
+export function useWizardPager(pages: readonly WizardPage[], root: RefObject<HTMLElement | null>, onEnd: () => void) {
   const [height, setHeight] = useState(0);
   const measure = (_width: number, measured: number) => setHeight(measured);
   useResize(root, measure, measure);
-  const layout = useMemo(() => layoutWizard(wizard.pages, height), [wizard, height]);
+  const layout = useMemo(() => layoutWizard(pages, height), [pages, height]);
   const getLayout = useEffectEvent(() => layout);
+  const end = useEffectEvent(onEnd);
 
   const [place, setPlace] = useState(0);
   const pager = useRef<WizardPager>(undefined);
   useEffect(() => {
     const area = root.current!.closest(".ContentLayout__Content")!;
-    const opened = new WizardPager(wizard.pages, getLayout(), {
+    const opened = new WizardPager(pages, getLayout(), {
       scrollTo: (top, behavior) => area.scrollTo({ top, behavior }),
       onPlace: setPlace,
-      onEnd: () => wizard.setAsDisplayed(),
+      onEnd: () => end(),
     });
     pager.current = opened;
     opened.open();
@@ -31,7 +32,7 @@ export function useWizardPager(wizard: WizardDefinition, root: RefObject<HTMLEle
       listening.abort();
       opened.close();
     };
-  }, [wizard, root]);
+  }, [pages, root]);
   useEffect(() => pager.current?.setLayout(layout), [layout]);
 
   return { layout, place, pager };

@@ -1,15 +1,11 @@
-import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { SettingsStore } from "../../core/stores/SettingsStore";
-import { languageLocaleCodes } from "../../core/texts/Language";
-import { localizedRoundToPlaces } from "../../core/utils/numbers";
+import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 import { DrillQuestionCounter, type QuestionCounterProps } from "../../frame/drill/DrillQuestionCounter";
 import { useTexts } from "../../frame/useTexts";
 
 /** "Note: 5/48 | Correct: 3/4 | Time: 1.2s", under its bars. */
 export function NoteReadingQuestionCounter(props: QuestionCounterProps) {
   const { getString } = useTexts(AppId.YOSK);
-  const locale = useStore(SettingsStore, ({ general }) => languageLocaleCodes[general.language]);
   const list = (figures: Readonly<Record<string, string>>) =>
     Object.entries(figures)
       .map(([name, figure]) => `${getString(`questions_count_${name}`, "drill")}: ${figure}`)
@@ -20,7 +16,7 @@ export function NoteReadingQuestionCounter(props: QuestionCounterProps) {
       {...props}
       describe={({ question, correct, time }) => list({ note: question, correct, time: time + unit })}
       describeArcade={({ question, wrong }) => list({ note: question, wrong })}
-      formatSeconds={(seconds) => localizedRoundToPlaces(seconds, 1, locale)}
+      formatSeconds={(seconds) => localizedRoundToPlaces(seconds, 1)}
     />
   );
 }

@@ -63,6 +63,11 @@ test.each([
   [YOSK, `${treble}|keySignatures=1,2`, "| notes: <mi, fa>\n| key signature changes every <4> to <6> notes\n|"],
   [YOSK, `${treble}|keySignatures=1`, "Key signatures: <Sol major>\n| notes: <mi, fa>\n| forced seconds: <0%>."],
   [YOSK, "31|clefs=2,4|notePositions_2=0|notePositions_4=0", "| notes: <mi> (treble clef) - <sol> (bass clef)\n|"],
+  [
+    YOSK,
+    "31|clefs=2,4|notePositions_2=-2,-1,0,1,2,3,4,5,6,8|notePositions_4=0,1,2,5,6,7",
+    "| notes: <do4–ré5, fa5> (treble clef) - <sol2–si2, mi3–sol3> (bass clef)\n|",
+  ],
 ])("the settings of %s %s leave out what does not apply", (app, text, settings) => {
   expect(getDesc(new CustomDrill(app, text), French, "<", ">")).toContain(settings);
 });
@@ -94,7 +99,7 @@ test("a rhythm drill names its notes, then its tuplets and ties, then its meters
     "Quarter notes, eighth notes, triplets and ties. 3/4 and 6/8 time signatures.",
   );
   expect(getDesc(reading, English, "<", ">")).toMatch(
-    /^Time signatures: <3\/4, 6\/8>\n.*\| bars per time signature: <2 to 3>\n\| mixed meters.*fixed questions: <1>\.$/s,
+    /^Time signatures: <3\/4, 6\/8>\n.*\| measures per time signature: <2 to 3>\n\| mixed meters.*fixed questions: <1>\.$/s,
   );
   const imitation = createRhythmDrill(KIVDrillType.RhythmImitation, ...meters);
   expect(getDesc(imitation, English)).not.toContain("per time signature");

@@ -1,5 +1,6 @@
 import { AppId } from "../../core/AppId";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
+import { formatPercent } from "../../core/texts/formatNumbers";
 import { getTexts } from "../../core/texts/getTexts";
 import { capitalize } from "../../core/utils/texts";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
@@ -20,6 +21,8 @@ import { enumerate, fillSettings, type Highlight } from "./fillSettings";
 const { getString, formatString } = getTexts(AppId.YOSK);
 
 const numberOfClefs = 7;
+/** Two octaves. Nobody reads a longer list, and all notes of all clefs would fill the window. */
+const mostNotesNamedSingly = 15;
 
 /** "Bass clef", "Mixed clefs". */
 export function nameYoskDrill(drill: CustomDrill): string {
@@ -45,7 +48,7 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
   const questions = drill.getProperty("questions", 0);
   const common = {
     notes: highlight(listNotes(drill, clefs[0]!, naming)),
-    percentage: highlight(`${getPercentageOfForcedSeconds(drill)}%`),
+    percentage: highlight(formatPercent(getPercentageOfForcedSeconds(drill))),
     questions: questions > 0 && highlight(questions),
   };
   if (clefs.length > 1) {
@@ -83,10 +86,28 @@ const hasKeySignatures = (drill: CustomDrill) =>
 const listKeySignatures = (keys: readonly KeySignature[], naming: NoteNaming) =>
   keys.map((key) => nameKeySignature(key, naming)).join(", ");
 
+const getPositions = (drill: CustomDrill, clef: Clef) => drill.getPropertyArray(`notePositions_${clef}`) ?? [];
+
+/** "E, F, G", or in a drill of many notes "A3–C6, E6". */
 function listNotes(drill: CustomDrill, clef: Clef, naming: NoteNaming): string {
-  const positions = drill.getPropertyArray(`notePositions_${clef}`) ?? [];
-  const names = positions.map((position) => ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming));
-  return shouldBeDisplayedLowercase(naming) ? names.join(", ").toLowerCase() : names.join(", ");
+  const hasMany = getAvailableClefs(drill).flatMap((each) => getPositions(drill, each)).length > mostNotesNamedSingly;
+  const name = (position: number) => ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming, hasMany);
+  const positions = getPositions(drill, clef);
+  const list = (hasMany ? getRanges(positions).map((ends) => ends.map(name).join("–")) : positions.map(name)).join(
+    ", ",
+  );
+  return shouldBeDisplayedLowercase(naming) ? list.toLowerCase() : list;
+}
+
+/** The two ends of each run of neighbours; a position without neighbours stands alone. */
+function getRanges(positions: readonly number[]): number[][] {
+  const ranges: number[][] = [];
+  for (const position of positions.toSorted((one, other) => one - other)) {
+    const last = ranges.at(-1);
+    if (last?.at(-1) === position - 1) last[1] = position;
+    else ranges.push([position]);
+  }
+  return ranges;
 }
 
 function describeClefs(clefs: readonly Clef[]): string {

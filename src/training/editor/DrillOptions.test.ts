@@ -104,6 +104,18 @@ test("an automatic description follows the options, and a typed one stays", () =
 });
 
 test.each([
+  { string: "4|chords=6,12", shown: "m7, 7b5." },
+  { string: "7|scales=16,20", shown: "Dorian ♭2, locrian ♮2." },
+  { string: "10|fixedRoot=1|tonic=343", shown: "F♯ major, 5 notes (easy)." },
+])("the automatic description of $string stands in its field as '$shown', and stays automatic", ({ string, shown }) => {
+  const { drill, options } = open(new CustomDrill(ZAV, string));
+  options.change("description", Automatic);
+  expect(options.values.descriptionFieldValue).toBe(shown);
+  options.apply();
+  expect(drill.getProperty("description", -1)).toBe(Automatic);
+});
+
+test.each([
   { typed: "Thirds", mode: Custom, name: "Thirds" },
   { typed: "Interval recognition", mode: Automatic, name: "" },
   { typed: "  ", mode: Automatic, name: "" },

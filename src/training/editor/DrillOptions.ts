@@ -1,3 +1,4 @@
+import { buildPlainString } from "../../core/texts/displayMarkup";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import { getAutomaticDescription, getAutomaticName } from "../describe/describeCustomDrill";
@@ -90,6 +91,9 @@ export class DrillOptions<Own extends object> {
   private describe(settings: Own & ScoringOptions): AutomaticTexts {
     const copy = new CustomDrill(this.drill.app, this.drill.getString());
     this.applySettings(settings, copy);
-    return { automaticName: getAutomaticName(copy), automaticDescription: getAutomaticDescription(copy) };
+    return {
+      automaticName: getAutomaticName(copy),
+      automaticDescription: buildPlainString(getAutomaticDescription(copy)),
+    };
   }
 }

@@ -5,6 +5,7 @@ import type { RandomInt } from "../../core/utils/RandomInt";
 import { compareCustomDrills, CustomDrillComparison } from "../../drills/custom/compareCustomDrills";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
+import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import {
   getAutomaticDescription,
   getAutomaticName,
@@ -13,7 +14,9 @@ import {
   getDesc,
   getNoteNaming,
 } from "../describe/describeCustomDrill";
+import type { ChoiceRules } from "./ChoiceRules";
 import { DrillOptions, type CommonOptions, type OwnOptionRules } from "./DrillOptions";
+import { rememberChoices } from "./editorMemory";
 import { getScoringRanges } from "./scoringConstraints";
 
 // What the random walks through the editors of all apps share.
@@ -36,6 +39,26 @@ export async function loadEnglishTexts(): Promise<void> {
 }
 
 export const pick = <Item>(items: readonly Item[], randomInt: RandomInt): Item => items[randomInt(items.length)]!;
+
+/**
+ * Clicks until a step lets the user go on. Now and then it starts from nothing, as on a first visit. Who comes back to the
+ * step has to find the choice as it was left, or the part of it that `getKept` names.
+ */
+export function passStep<Choice>(
+  rules: ChoiceRules<Choice>,
+  drill: CustomDrill,
+  chance: RandomInt,
+  click: (choice: Choice) => Choice,
+  getKept: (choice: Choice) => unknown = (choice) => choice,
+): Choice {
+  const blank = new CustomDrill(drill.app, drill.type);
+  let choice = rules.read(drill, chance(3) === 0 ? blank : getLastCustomDrill(drill.app, drill.type));
+  for (let clicks = chance(5); clicks > 0 || rules.findProblem(choice, drill); clicks--) choice = click(choice);
+  rules.apply(choice, drill);
+  rememberChoices(drill, (remembered) => rules.apply(choice, remembered));
+  expect(getKept(rules.read(drill, blank))).toEqual(getKept(choice));
+  return choice;
+}
 
 const typedTexts = ["", "Thirds [slow]", 'a|b=c \\ "d"', "<img src=x onerror=alert(1)>", "two\nlines", "𝄞".repeat(40)];
 

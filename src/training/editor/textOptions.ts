@@ -3,7 +3,7 @@ import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
 
 const { None, Automatic, Custom } = CustomDrillTextMode;
 
-/** What the drill would be called if the user wrote nothing. */
+/** What the drill would be called if the user wrote nothing, in plain text. */
 export interface AutomaticTexts {
   automaticName: string;
   automaticDescription: string;

@@ -13,6 +13,26 @@ export const quickCustomDrillsSource: ClipBoardSource = {
   customProgramChapterUID: null,
 };
 
+export const getChaptersSource = (programUid: string): ClipBoardSource => ({
+  sourceType: ClipBoardSourceType.CustomProgramChapters,
+  customProgramUID: programUid,
+  customProgramChapterUID: null,
+});
+
+/** The drills of a chapter, or of a program without chapters. */
+export const getDrillsSource = (programUid: string, chapterUid?: string): ClipBoardSource => ({
+  sourceType: ClipBoardSourceType.CustomProgramDrills,
+  customProgramUID: programUid,
+  customProgramChapterUID: chapterUid ?? null,
+});
+
+export const holdsChapters = (clipboard: CustomProgramsClipBoard | undefined) =>
+  clipboard?.sourceType === ClipBoardSourceType.CustomProgramChapters;
+
+/** Those of a program or quick ones: every list of drills takes both. */
+export const holdsDrills = (clipboard: CustomProgramsClipBoard | undefined) =>
+  clipboard !== undefined && !holdsChapters(clipboard);
+
 export const getClipBoard = (app: AppId) => TransientStore.getState()[app].customProgramsClipBoard;
 
 export function setClipBoard(app: AppId, clipboard?: CustomProgramsClipBoard): void {

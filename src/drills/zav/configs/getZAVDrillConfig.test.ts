@@ -3,7 +3,7 @@ import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import { ClassicModeDrill } from "../../ClassicModeDrill";
 import { CustomDrill } from "../../custom/CustomDrill";
-import type { CustomProgram } from "../../custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../../custom/programForTests";
 import type { DrillProps } from "../../DrillProps";
 import { arcadeDrills, classicDrills, easyDrills } from "../../drillTable";
 import { getDrill } from "../../getDrill";
@@ -71,9 +71,7 @@ test.each([
 
 test("a drill of a program forgives what its program does", () => {
   const drill = new CustomDrill(app, "2|questions=20");
-  const program = { getRequiredStars: () => 4, areStarsEnabled: () => true } as CustomProgram;
-  const customProgramDrill = { uid: "1", getCustomDrill: () => drill };
-  const props = { app, type: DrillMode.CustomProgramDrill, customProgram: program, customProgramDrill } as const;
+  const props = programDrillPropsForTests(programForTests(["a"], { requiredStars: 4 }), "a", drill);
   expect(getConfig(props)).toMatchObject({ maxWrongAnswers: 2 });
 });
 

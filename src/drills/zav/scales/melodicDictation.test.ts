@@ -67,9 +67,11 @@ test.each([
   expect(Math.max(...heights)).toBe(highest);
 });
 
-test("a tonic that leaves no room for a melody has none", () => {
+test("a tonic that leaves no room for a melody is taken an octave lower", () => {
   const config = custom("scale=0|lowestNote=1|fixedRoot=1|tonic=372|octave1=6|octave2=6");
-  expect(drawQuestion(createState(config), config, createChance(1))).toBe(false);
+  const state = createState(config);
+  expect(drawQuestion(state, config, createChance(1))).toBe(true);
+  expect(state.melody!.notes[0]).toEqual(readNotes("B5")[0]);
 });
 
 describe("a written melody", () => {

@@ -60,14 +60,17 @@ export const melodicDictation: ZAVDrillRules<MelodicDictationConfig, MelodicDict
     const speed = getSpeed(config, ZAVDrillType.MelodicDictation, state.stats.numberOfQuestions);
     const previousTonic = state.melody?.notes[0];
 
-    state.melody = drawUntil(
-      () => {
-        const tonic = config.fixedRoot && previousTonic ? previousTonic : drawTonic(config, octaves, randomInt);
-        const notes = tonic && drawMelody(tonic, intervals, rules, randomInt);
-        return notes && { notes, speed };
-      },
-      ({ notes }) => config.fixedRoot || !previousTonic?.isEnharmonicallyEquivalentTo(notes[0]!),
-    );
+    const drawWithin = (range: OctaveRange) =>
+      drawUntil(
+        () => {
+          const tonic = config.fixedRoot && previousTonic ? previousTonic : drawTonic(config, range, randomInt);
+          const notes = tonic && drawMelody(tonic, intervals, rules, randomInt);
+          return notes && { notes, speed };
+        },
+        ({ notes }) => config.fixedRoot || !previousTonic?.isEnharmonicallyEquivalentTo(notes[0]!),
+      );
+    // A given tonic at the very top of the instruments can leave a melody nowhere to go. It then lies an octave lower.
+    state.melody = drawWithin(octaves) ?? drawWithin({ octave1: octaves.octave1 - 1, octave2: octaves.octave2 - 1 });
     return state.melody !== undefined;
   },
 

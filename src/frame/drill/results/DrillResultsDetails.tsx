@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { App } from "../../../app/App";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { DrillResultsDetailsRow } from "./DrillResultsDetailsRow";
@@ -20,7 +19,7 @@ export function DrillResultsDetails({ results, shortfall }: DrillResultsDetailsP
 
   const values = { stars: scoring.requiredStars, points: scoring.bonusPoints };
   const text = (name: string) => formatString(`drill_results_details_${name}`, "drill_results", values, app);
-  const groups = listScoreDetails(results, shortfall, App.getTranslationHelper().getLocale());
+  const groups = listScoreDetails(results, shortfall);
   return (
     <DrillResultsSection title={text("title")} text={text("text")}>
       {groups.map((group) => (

@@ -1,4 +1,3 @@
-import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
@@ -17,7 +16,7 @@ export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps
   const { app, drillProps, stats, scoring } = results;
   const { getString } = useTexts();
   const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);
-  const time = (milliseconds: number) => formatTime(drillProps, milliseconds, App.getTranslationHelper().getLocale());
+  const time = (milliseconds: number) => formatTime(drillProps, milliseconds);
 
   // A quick drill of the ear or of the eye has no time to keep to.
   const hasTimeLimit = app === AppId.KIV || drillProps.type !== DrillMode.QuickCustomDrill;

@@ -3,6 +3,7 @@ import { useId, useState } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { formatPercent } from "../../../core/texts/formatNumbers";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { RichText } from "../../RichText";
 import { useTexts } from "../../useTexts";
@@ -51,5 +52,5 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
 function formatCounter(counter: Counter | undefined, isInPercent: boolean): string {
   if (!counter) return isInPercent ? "- %" : "-";
   const total = counter.right + counter.wrong;
-  return isInPercent ? `${Math.round((counter.right / total) * 100)}%` : `${counter.right}/${total}`;
+  return isInPercent ? formatPercent((counter.right / total) * 100) : `${counter.right}/${total}`;
 }

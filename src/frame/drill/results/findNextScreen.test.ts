@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
-import type { CustomProgram } from "../../../drills/custom/CustomProgram";
+import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { programDrillPropsForTests, programForTests } from "../../../drills/custom/programForTests";
 import type { DrillProps } from "../../../drills/DrillProps";
 import { findNextScreen } from "./findNextScreen";
 
@@ -11,22 +12,10 @@ const classic = (level: number, chapter: number, drill: number): DrillProps => (
 });
 const easy = (chapter: number, drill: number): DrillProps => ({ app: AppId.ZAV, type: DrillMode.Easy, chapter, drill });
 
-const drillOf = (uid: string) => ({ uid, getCustomDrill: () => expect.unreachable() });
-const chapterOf = (uid: string) => ({ uid, getDrillNumber: () => expect.unreachable() });
 /** A program of the drills a1, a2 and b1, with the chapters a and b or without. */
 function inProgram(drill: string, withChapters: boolean): DrillProps {
-  const drills = ["a1", "a2", "b1"];
-  const next = drills[drills.indexOf(drill) + 1];
-  const customProgram = {
-    uid: "p",
-    getNextDrill: () => next && drillOf(next),
-    getDrillChapter: (uid: string) => (withChapters ? chapterOf(uid.charAt(0)) : undefined),
-  } as unknown as CustomProgram;
-  const customProgramChapter = withChapters ? chapterOf(drill.charAt(0)) : undefined;
-  return {
-    ...{ app: AppId.KIV, type: DrillMode.CustomProgramDrill },
-    ...{ customProgram, customProgramChapter, customProgramDrill: drillOf(drill) },
-  };
+  const program = programForTests(withChapters ? { a: ["a1", "a2"], b: ["b1"] } : ["a1", "a2", "b1"]);
+  return programDrillPropsForTests(program, drill, new CustomDrill(AppId.KIV));
 }
 
 test.each([

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
-import type { CustomProgram } from "../../../drills/custom/CustomProgram";
+import { programDrillPropsForTests, programForTests } from "../../../drills/custom/programForTests";
 import type { DrillProps } from "../../../drills/DrillProps";
 import { getDrillResultsMessage } from "./getDrillResultsMessage";
 import { getShortfall } from "./getShortfall";
@@ -25,9 +25,7 @@ const unsaved: DrillProps = {
 };
 
 function inProgram(givesStars: boolean): DrillProps {
-  const customProgram = { areStarsEnabled: () => givesStars, getRequiredStars: () => 0 } as CustomProgram;
-  const customProgramDrill = { uid: "1", getCustomDrill: () => customDrill };
-  return { app: ZAV, type: DrillMode.CustomProgramDrill, customProgram, customProgramDrill };
+  return programDrillPropsForTests(programForTests(["a"], { stars: givesStars, requiredStars: 0 }), "a", customDrill);
 }
 
 const perfect = { of: 32, correct: 32, averageMs: 3000 };

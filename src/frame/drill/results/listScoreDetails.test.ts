@@ -10,7 +10,7 @@ const classic = (app: AppId): DrillProps => ({ app, type: DrillMode.Classic, lev
 
 /** "name value", with a mark where the user has to do better. */
 function readDetails(results: ReturnType<typeof finish>): string[] {
-  return listScoreDetails(results, getShortfall(results), "en")
+  return listScoreDetails(results, getShortfall(results))
     .flat()
     .map(({ name, value, isCritical }) => `${name} ${value}${isCritical ? "!" : ""}`);
 }

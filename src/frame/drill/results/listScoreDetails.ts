@@ -17,12 +17,12 @@ export interface ScoreDetail {
 }
 
 /** In groups that belong together. */
-export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfall, locale: string): ScoreDetail[][] {
+export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfall): ScoreDetail[][] {
   return [
     listStars(results),
     listPoints(results),
     listQuestions(results, shortfall),
-    listTimes(results, shortfall, locale),
+    listTimes(results, shortfall),
   ].filter((group) => group.length > 0);
 }
 
@@ -75,12 +75,12 @@ function listQuestions({ stats, scoring }: DrillResultsProps, { questionsToRequi
   return (isCritical ? [correct, needed] : [correct]).map((detail) => ({ ...detail, explanation: detail.name }));
 }
 
-function listTimes(results: DrillResultsProps, shortfall: Shortfall, locale: string): ScoreDetail[] {
+function listTimes(results: DrillResultsProps, shortfall: Shortfall): ScoreDetail[] {
   const { drillProps, stats, scoring } = results;
   const measure = isMeasuredInPrecision(drillProps) ? "precision" : "response_time";
   const detail = (name: string, milliseconds: number, isCritical = false): ScoreDetail => ({
     name,
-    value: formatTime(drillProps, milliseconds, locale),
+    value: formatTime(drillProps, milliseconds),
     explanation: name,
     isCritical,
   });

@@ -48,6 +48,11 @@ export function CustomDrillEditContent({ children, style }: { children: ReactNod
   );
 }
 
+/** Tells of a gesture that nothing on the step gives away. `textKey` is of the namespace "custom_drills". */
+export function CustomDrillEditHint({ context, textKey }: { context: EditorContext; textKey: string }) {
+  return <p className="CustomDrillEditHint">{useTexts(context.app).getString(textKey, "custom_drills")}</p>;
+}
+
 interface CustomDrillEditNavigationProps {
   context: EditorContext;
   onNextClick: () => void;

@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from "react";
+import { useEffect } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
@@ -15,7 +15,12 @@ import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { Spinner } from "../../../frame/Spinner";
 import { useTexts } from "../../../frame/useTexts";
-import { getUidsInClipBoard, quickCustomDrillsSource, toggleClipBoard } from "../../../training/programs/clipBoard";
+import {
+  getUidsInClipBoard,
+  holdsDrills,
+  quickCustomDrillsSource,
+  toggleClipBoard,
+} from "../../../training/programs/clipBoard";
 import { pasteDrillClipBoardIntoQuickCustomDrills } from "../../../training/programs/pasteDrillClipBoardIntoQuickCustomDrills";
 import { getCustomTrainingPath } from "../getCustomTrainingPath";
 import { deleteWithUndo } from "./deleteWithUndo";
@@ -33,7 +38,7 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const clipboard = useStore(TransientStore, (state) => state[app].customProgramsClipBoard);
   const inClipBoard = getUidsInClipBoard(clipboard, quickCustomDrillsSource);
-  const canPaste = inClipBoard.length > 0;
+  const canPaste = holdsDrills(clipboard);
   useAppRoute(canPaste ? menuWithPaste : menu);
 
   const { uids, strings, isEmpty, hasFailed } = useQuickCustomDrills(app);
@@ -45,15 +50,12 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
   const report = (thrownError: unknown) => reportStorageFailure(app, thrownError);
   const list = useEditableList(uids, {
     open: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid)),
+    edit: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid, "edit")),
     delete: (targets) => void deleteWithUndo(app, targets).catch(report),
     cut: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, true),
     copy: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, false),
     paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),
   });
-  const edit = useCallback(
-    (uid: string) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid, "edit")),
-    [app, navigate],
-  );
 
   const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
   const tint = AppUtils.getAppThemedColor(app, theme, "SecondaryCustomDrills");
@@ -85,13 +87,13 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
                 app={app}
                 uid={uid}
                 drillString={strings.get(uid)!}
+                mode="change"
                 selected={list.selection.has(uid)}
                 cut={clipboard?.isACut === true && inClipBoard.includes(uid)}
                 canPaste={canPaste}
                 tint={tint}
                 theme={theme}
                 actions={list.actions}
-                onEdit={edit}
               />
             ))}
           </DraggableList>

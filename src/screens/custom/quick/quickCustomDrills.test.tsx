@@ -112,6 +112,16 @@ test("an undo that fails is offered again", async () => {
   await expectCards("ABC");
 });
 
+test("a double click on Delete does not take the next drill along", async () => {
+  await openList();
+  const deleteDrills = vi.spyOn(QuickCustomDrillsHelper, "delete");
+  const clickFirstDelete = (detail: number) => fireEvent.click(screen.getAllByText("dialog_delete")[0]!, { detail });
+  clickFirstDelete(1);
+  await expectCards("BC");
+  clickFirstDelete(2);
+  expect(deleteDrills).toHaveBeenCalledOnce();
+});
+
 test("the list gives way to the editor when its last drill goes", async () => {
   await openList();
   press("a", true);

@@ -1,5 +1,6 @@
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
+import { formatPercent } from "../../../core/texts/formatNumbers";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { Achievement } from "../../../drills/achievements/Achievement";
 import { Achievements } from "../../../drills/achievements/Achievements";
@@ -23,7 +24,7 @@ export function AchievementIcon({ app, id, unlocked, progression, theme }: Achie
   return (
     <div className={`AchievementIcon ${unlocked ? "" : "AchievementIcon--locked"}`}>
       <img src={Achievements.getAchievementImageUrl(app, id)} alt="" width={size} height={size} />
-      {progression !== undefined && <div className="AchievementIcon__Percentage">{progression}%</div>}
+      {progression !== undefined && <div className="AchievementIcon__Percentage">{formatPercent(progression)}</div>}
       {progression !== undefined && progression > 0 && (
         <svg className="AchievementIcon__Ring" width={size} height={size} aria-hidden="true">
           <path

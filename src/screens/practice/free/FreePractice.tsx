@@ -1,9 +1,8 @@
 import { useEffect, useState } from "react";
-import { AppId } from "../../../core/AppId";
 import { MenuAction } from "../../../core/menuActions";
-import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import { FreePracticeRun } from "../../../drills/kiv/freePractice/FreePracticeRun";
+import { useRhythmDisplayStyle } from "../../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../../frame/canvas/useStaffRenderer";
 import { menuActionShortcuts } from "../../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
@@ -11,7 +10,6 @@ import { useDrillKey } from "../../../frame/drill/DrillKey";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useMeterDialogs } from "../../../frame/rhythmInput/useMeterDialogs";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
-import { getRhythmDisplayStyle } from "../../../music/notation/getDisplayStyle";
 import "./FreePractice.css";
 import { FreePracticeButtonBar } from "./FreePracticeButtonBar";
 import { FreePracticeSettings } from "./FreePracticeSettings";
@@ -35,7 +33,7 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
   };
 
   const { edit, configuration } = run;
-  const [displayStyle] = useState(() => getRhythmDisplayStyle(SettingsStore.getState()[AppId.KIV].displayStyle));
+  const displayStyle = useRhythmDisplayStyle();
   const staffSize = { width: 486, height: configuration.twoVoices ? 162 : 108 };
   const renderer = useStaffRenderer(displayStyle, theme, configuration.twoVoices, staffSize.width, staffSize.height);
 

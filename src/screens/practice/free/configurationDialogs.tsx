@@ -3,10 +3,10 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import FormGroup from "@mui/material/FormGroup";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
-import TextField from "@mui/material/TextField";
 import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { AppId } from "../../../core/AppId";
 import { cleanName, type SavedConfiguration } from "../../../drills/kiv/freePractice/savedConfigurations";
+import { TextFieldDialog } from "../../../frame/dialogs/TextFieldDialog";
 import { TwoButtonAlertDialog } from "../../../frame/dialogs/TwoButtonAlertDialog";
 import { useTexts } from "../../../frame/useTexts";
 
@@ -23,33 +23,19 @@ interface DialogProps<Answer> {
 /** Answers with a name that is not empty. */
 export function SaveDialog({ defaultName, onCancel, onAnswer }: DialogProps<string> & { defaultName: string }) {
   const { getString } = useTexts(AppId.KIV);
-  const [typedName, setTypedName] = useState(defaultName);
-  const field = useRef<HTMLInputElement>(null);
-  useEffect(() => field.current?.select(), []);
-  const save = () => {
+  const save = (typedName: string) => {
     const name = cleanName(typedName);
     if (name) onAnswer(name);
-    else field.current?.focus();
   };
   return (
-    <TwoButtonAlertDialog
+    <TextFieldDialog
       title={getString("menu_free_practice_save_configuration", "free_practice")}
-      content={
-        <TextField
-          inputRef={field}
-          variant="standard"
-          fullWidth
-          label={getString("custom_program_name", "custom_training")}
-          value={typedName}
-          slotProps={{ htmlInput: { maxLength: maxNameLength } }}
-          onChange={(event) => setTypedName(event.target.value)}
-          onKeyDown={(event) => onEnter(event, save)}
-        />
-      }
-      leftButtonLabel={getString("dialog_cancel", "dialogs")}
-      leftButtonHandler={onCancel}
-      rightButtonLabel={getString("dialog_save", "custom_training")}
-      rightButtonHandler={save}
+      label={getString("custom_program_name", "custom_training")}
+      initialValue={defaultName}
+      maxLength={maxNameLength}
+      confirmLabel={getString("dialog_save", "custom_training")}
+      onCancel={onCancel}
+      onConfirm={save}
     />
   );
 }

@@ -1,15 +1,14 @@
 import { type MouseEvent, useEffect, useState } from "react";
 import { AppId } from "../../../core/AppId";
-import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
 import { AppButton } from "../../../frame/AppButton";
+import { useRhythmDisplayStyle } from "../../../frame/canvas/useRhythmDisplayStyle";
 import { useDrillKey } from "../../../frame/drill/DrillKey";
 import { OverlayManager } from "../../../frame/overlay/OverlayManager";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
 import { useTexts } from "../../../frame/useTexts";
-import { getRhythmDisplayStyle } from "../../../music/notation/getDisplayStyle";
 import { PlayButton } from "../PlayButton";
 import { DecompositionOverlay } from "./DecompositionOverlay";
 import "./Polyrhythms.css";
@@ -25,7 +24,7 @@ export function Polyrhythms({ theme }: { theme: ThemeMode }) {
   const { getString } = useTexts(AppId.KIV);
   const update = useForceUpdate();
   const [practice] = useState(() => new PolyrhythmPractice(update));
-  const [style] = useState(() => getRhythmDisplayStyle(SettingsStore.getState()[AppId.KIV].displayStyle));
+  const style = useRhythmDisplayStyle();
   const { state, player, edit } = practice;
 
   useEffect(() => {

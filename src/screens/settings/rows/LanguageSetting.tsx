@@ -3,7 +3,7 @@ import { changeLanguage } from "../../../app/changeLanguage";
 import { AppUtils } from "../../../core/AppUtils";
 import { translationSiteUrl } from "../../../core/build";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { hasOwnTexts, Language } from "../../../core/texts/Language";
+import { Language } from "../../../core/texts/Language";
 import { SelectOption } from "../../../frame/options/SelectOption";
 import { useTexts } from "../../../frame/useTexts";
 
@@ -38,7 +38,6 @@ export function LanguageSetting() {
   const offered = languages.find(({ value }) => value === language);
 
   const describe = () => {
-    if (!hasOwnTexts(language)) return getString("pref_language_not_translated", "settings");
     const site = translationSiteUrl && AppUtils.getLink(translationSiteUrl);
     if (language === Language.English || language === Language.EnglishGB) {
       return site && formatString("pref_language_help_us_translate_the_app", "settings", { site });

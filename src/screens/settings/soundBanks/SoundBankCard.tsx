@@ -11,6 +11,7 @@ import { ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { displaySnack } from "../../../core/snacks";
 import type { DownloadProgress } from "../../../core/stores/SoundBankDownloadProgress";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { formatFraction } from "../../../core/texts/formatNumbers";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { Colors } from "../../../core/theme/Colors";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
@@ -45,7 +46,8 @@ export function SoundBankCard({ app, bank, theme }: SoundBankCardProps) {
         </h2>
         <p>{AppHelper.getClassicSoundBankDesc(bank)}</p>
         <p className="SoundBankCard__Size">
-          {getString("sound_bank_size_desc", "sound_banks")} {formatString("used_space", "sound_banks", { size })}
+          {getString("sound_bank_size_desc", "sound_banks")}{" "}
+          {formatString("used_space", "sound_banks", { size: formatFraction(size) })}
         </p>
         <div className="SoundBankCard__Buttons">
           <AppButton

@@ -5,6 +5,7 @@ import { getUsedSpaceAsMB } from "../../../audio/banks/storedSoundBanks";
 import type { ClassicApp } from "../../../audio/currentSoundBank";
 import { AppUtils } from "../../../core/AppUtils";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { formatFraction } from "../../../core/texts/formatNumbers";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../../frame/ContentLayoutTheme";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
@@ -47,7 +48,8 @@ function SoundBanksUsedSpace({ app }: { app: ClassicApp }) {
   const size = getUsedSpaceAsMB(app, progress, AppHelper.getAudioEngineSampleRate());
   return (
     <p className="SoundBanks_UsedSpace">
-      {getString("used_space_desc", "sound_banks")} <b>{formatString("used_space", "sound_banks", { size })}</b>
+      {getString("used_space_desc", "sound_banks")}{" "}
+      <b>{formatString("used_space", "sound_banks", { size: formatFraction(size) })}</b>
     </p>
   );
 }

@@ -27,13 +27,7 @@ import { write } from "./rhythmEditorForTests";
 import { RhythmElementEdit } from "./RhythmElementEdit";
 import { checkRhythmElements, RhythmElementPage } from "./RhythmElementPage";
 import { kivDrillTypes, startRhythmDrill } from "./startRhythmDrill";
-import {
-  applyTimeSignatures,
-  checkTimeSignatures,
-  editorTimeSignatures,
-  toggleTimeSignature,
-  type TimeSignatureSelection,
-} from "./timeSignatureChoice";
+import { editorTimeSignatures, timeSignatureChoice, toggleTimeSignature } from "./timeSignatureChoice";
 
 const walksPerType = 40;
 const questionsPerDrill = 10;
@@ -52,12 +46,11 @@ function scribble(input: RhythmInputHelper, presses: number, chance: RandomInt):
 }
 
 function passTimeSignatures(drill: CustomDrill, chance: RandomInt): void {
-  const config = drill.getDrillConfig();
-  let selection: TimeSignatureSelection = config.timeSignatures ?? [];
+  let selection = timeSignatureChoice.read(drill, drill);
   const toggle = () => (selection = toggleTimeSignature(selection, pick(editorTimeSignatures, chance)));
   repeat(chance(3), toggle);
-  while (checkTimeSignatures(selection)) toggle();
-  applyTimeSignatures(selection, config);
+  while (timeSignatureChoice.findProblem(selection, drill)) toggle();
+  timeSignatureChoice.apply(selection, drill);
 }
 
 function passRhythmElements(drill: CustomDrill, chance: RandomInt): void {

@@ -4,12 +4,13 @@ import { DrillTimeSignature } from "../../../music/rhythm/DrillTimeSignature";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import { parseBars, parseItems, parseTimeSignature as meter } from "../../../music/rhythm/rhythmNotation";
 import { drillIn } from "./rhythmEditorForTests";
-import { applyTimeSignatures, getBeatLines, isCompleteWith, toggleTimeSignature } from "./timeSignatureChoice";
+import { getBeatLines, hasAllItsRhythms, timeSignatureChoice, toggleTimeSignature } from "./timeSignatureChoice";
 
 const select = (...meters: string[]) => meters.map((text) => new DrillTimeSignature(meter(text), 0));
 
-function configWithRhythms(numberOfFixedQuestions: number) {
-  const config = drillIn(KIVDrillType.RhythmReading, "2/4", "3/4").getDrillConfig();
+function drillWithRhythms(numberOfFixedQuestions: number) {
+  const drill = drillIn(KIVDrillType.RhythmReading, "2/4", "3/4");
+  const config = drill.getDrillConfig();
   for (const [text, rhythm, weight] of [
     ["2/4", "4", 1],
     ["2/4", "8 8", 1],
@@ -19,7 +20,7 @@ function configWithRhythms(numberOfFixedQuestions: number) {
     config.addRhythmElement(meter(text), new RhythmElement(...parseItems(rhythm)), weight);
   }
   for (let count = 0; count < numberOfFixedQuestions; count++) config.addQuestion(...parseBars("2 4", meter("3/4")));
-  return config;
+  return drill;
 }
 
 test("a toggle puts the meters in the offered order, from the first question on, and drops those that are not offered", () => {
@@ -30,8 +31,9 @@ test("a toggle puts the meters in the offered order, from the first question on,
 });
 
 test("a meter that is given up loses its elements, but not its fixed questions", () => {
-  const config = configWithRhythms(1);
-  applyTimeSignatures(select("2/4"), config);
+  const drill = drillWithRhythms(1);
+  timeSignatureChoice.apply(select("2/4"), drill);
+  const config = drill.getDrillConfig();
   expect([...config.rhythmElements!.keys()]).toEqual(["2/4"]);
   expect(config.questions).toHaveLength(1);
 });
@@ -45,8 +47,10 @@ test.each([
   { what: "a fixed question too few", meters: ["6/8"], fixed: 3, questions: 4, isComplete: false },
   { what: "fixed questions and no end", meters: ["6/8"], fixed: 4, questions: 0, isComplete: false },
 ])("a drill with $what may be saved on the way back: $isComplete", ({ meters, fixed, questions, isComplete }) => {
-  const config = Object.assign(configWithRhythms(fixed), { numberOfQuestions: questions });
-  expect(isCompleteWith(select(...meters), config)).toBe(isComplete);
+  const drill = drillWithRhythms(fixed);
+  drill.getDrillConfig().numberOfQuestions = questions;
+  timeSignatureChoice.apply(select(...meters), drill);
+  expect(hasAllItsRhythms(drill)).toBe(isComplete);
 });
 
 test.each([

@@ -1,11 +1,11 @@
-import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { DrillTimeSignature } from "../../../music/rhythm/DrillTimeSignature";
 import { selectableTimeSignatures } from "../../../music/rhythm/selectableTimeSignatures";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
-import type { EditorWarning } from "../EditorWarning";
+import type { ChoiceRules } from "../ChoiceRules";
 import { checkRhythmElements } from "./RhythmElementPage";
 
-export type TimeSignatureSelection = readonly DrillTimeSignature[];
+type TimeSignatureSelection = readonly DrillTimeSignature[];
 
 export const editorTimeSignatures = selectableTimeSignatures.filter((meter) => meter !== TimeSignature.TS_8_4);
 
@@ -19,22 +19,28 @@ export function toggleTimeSignature(selection: TimeSignatureSelection, clicked: 
     .map((meter) => new DrillTimeSignature(meter, 0));
 }
 
-export function checkTimeSignatures(selection: TimeSignatureSelection): EditorWarning | undefined {
-  return selection.length > 0 ? undefined : { key: "custom_drill_no_time_signature_selected" };
-}
+export const timeSignatureChoice: ChoiceRules<TimeSignatureSelection> = {
+  // A new rhythm drill is made from the remembered one, so there is nothing more to recall.
+  read: (drill) => drill.getDrillConfig().timeSignatures ?? [],
 
-/** The elements of the other meters are dropped. Fixed questions stay, whatever meters they are in. */
-export function applyTimeSignatures(selection: TimeSignatureSelection, config: DrillConfig): void {
-  config.timeSignatures = [...selection];
-  config.getRidOfOrphanRhythmElements();
-}
+  findProblem: (selection) => (selection.length > 0 ? undefined : { key: "custom_drill_no_time_signature_selected" }),
 
-/** Whether a drill with these meters may be saved without the later steps, which would see to it that it has rhythms. */
-export function isCompleteWith(selection: TimeSignatureSelection, config: DrillConfig): boolean {
-  if (checkTimeSignatures(selection)) return false;
+  /** The elements of the other meters are dropped. Fixed questions stay, whatever meters they are in. */
+  apply(selection, into) {
+    const config = into.getDrillConfig();
+    config.timeSignatures = [...selection];
+    config.getRidOfOrphanRhythmElements();
+  },
+};
+
+/** Whether a drill may be saved without the later steps, which would see to it that each of its meters has rhythms. */
+export function hasAllItsRhythms(drill: CustomDrill): boolean {
+  const config = drill.getDrillConfig();
+  const meters = config.timeSignatures ?? [];
+  if (meters.length === 0) return false;
   const areAllFixed = config.numberOfQuestions > 0 && config.isFixed(config.numberOfQuestions);
   return (
-    areAllFixed || selection.every(({ timeSignature }) => !checkRhythmElements(config.getRhythmElements(timeSignature)))
+    areAllFixed || meters.every(({ timeSignature }) => !checkRhythmElements(config.getRhythmElements(timeSignature)))
   );
 }
 

@@ -5,16 +5,13 @@ import { createChance } from "../../../core/utils/chanceForTests";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { getAvailableClefs, getAvailableKeySignatures, getPositions } from "../../../drills/custom/customReadingDrill";
-import { getLastCustomDrill } from "../../../drills/custom/lastCustomDrill";
 import { findConfigError } from "../../../drills/yosk/configs/findConfigError";
 import { getNoteReadingDrillConfig } from "../../../drills/yosk/configs/getNoteReadingDrillConfig";
 import { customDrill } from "../../../drills/yosk/drillsForTests";
 import { continueSeries, startSeries } from "../../../drills/yosk/noteSeries";
 import { ClefPositions } from "../../../music/pitch/ClefPositions";
-import type { ChoiceRules } from "../ChoiceRules";
 import { DrillOptions } from "../DrillOptions";
-import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
-import { rememberChoices } from "../editorMemory";
+import { changeCommonOption, expectSoundDrill, loadEnglishTexts, passStep, pick } from "../editorForTests";
 import { clefChoice, editorClefs, writeClefsWithNotes } from "./clefChoice";
 import { createKeySignatureChoice, editorKeySignatures, toggleKeySignature } from "./keySignatureChoice";
 import { chooseInRow, editorPositionRows, noteChoice, toggleAllNotes } from "./noteChoice";
@@ -25,21 +22,6 @@ beforeAll(loadEnglishTexts);
 
 const walksPerSeed = 60;
 const notesPerDrill = 40;
-
-/** Clicks until the step lets the user go on. Now and then it starts from nothing, as on a first visit. */
-function passStep<Choice>(
-  rules: ChoiceRules<Choice>,
-  drill: CustomDrill,
-  chance: RandomInt,
-  click: (choice: Choice) => Choice,
-): void {
-  const blank = new CustomDrill(drill.app, drill.type);
-  let choice = rules.read(drill, chance(2) === 0 ? blank : getLastCustomDrill(drill.app, drill.type));
-  for (let clicks = chance(4); clicks > 0 || rules.findProblem(choice, drill); clicks--) choice = click(choice);
-  rules.apply(choice, drill);
-  rememberChoices(drill, (remembered) => rules.apply(choice, remembered));
-  expect(rules.read(drill, blank)).toEqual(choice);
-}
 
 /** A click, or a drag. */
 function sweep<Item>(items: readonly Item[], selected: readonly Item[], chance: RandomInt): Item[] {

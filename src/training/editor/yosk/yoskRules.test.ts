@@ -32,6 +32,7 @@ describe("clefs", () => {
   });
 
   const stored = "clefs=2|notePositions_2=0,1|keySignatures=1";
+  const oneNoteEach = "clefs=2,4|notePositions_2=0|notePositions_4=2";
 
   test.each([
     { clefs: [TrebleClef, BassClef], after: "clefs=2,4|notePositions_2=0,1" },
@@ -43,15 +44,25 @@ describe("clefs", () => {
   });
 
   test.each([
+    { clefs: [TrebleClef], focus: [1] },
+    { clefs: [BassClef], focus: undefined },
+  ])("the focus of a treble drill is $focus after going on with $clefs", ({ clefs, focus }) => {
+    const drill = drillOf(`${stored}|focusOn=1`);
+    clefChoice.apply(clefs, drill);
+    expect(drill.getPropertyArray("focusOn")).toEqual(focus);
+  });
+
+  test.each([
     { before: stored, clefs: [TrebleClef, BassClef], isSaved: true, after: stored },
     { before: stored, clefs: [BassClef], isSaved: false, after: stored },
+    { before: oneNoteEach, clefs: [BassClef], isSaved: false, after: oneNoteEach },
     {
       before: "clefs=2,4|notePositions_2=0,1|notePositions_4=2,3",
       clefs: [BassClef, AltoClef],
       isSaved: true,
       after: "clefs=4|notePositions_4=2,3",
     },
-  ])("going back with $clefs saves no clef without notes", ({ before, clefs, isSaved, after }) => {
+  ])("going back with $clefs saves no clef without notes, and no single note", ({ before, clefs, isSaved, after }) => {
     const drill = drillOf(before);
     expect(writeClefsWithNotes(clefs, drill)).toBe(isSaved);
     expect(propertiesOf(drill)).toBe(after);

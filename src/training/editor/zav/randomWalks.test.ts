@@ -3,7 +3,6 @@ import { AppId } from "../../../core/AppId";
 import { createChance } from "../../../core/utils/chanceForTests";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
-import { getLastCustomDrill } from "../../../drills/custom/lastCustomDrill";
 import { chordDegreeRecognition } from "../../../drills/zav/chords/chordDegreeRecognition";
 import { chordRecognition } from "../../../drills/zav/chords/chordRecognition";
 import { chordSpelling } from "../../../drills/zav/chords/chordSpelling";
@@ -22,9 +21,7 @@ import type { ZAVDrillState } from "../../../drills/zav/ZAVDrillState";
 import { ZAVDrillType } from "../../../drills/ZAVDrillType";
 import { CustomDrillEditStep } from "../CustomDrillEditStep";
 import { DrillOptions } from "../DrillOptions";
-import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
-import { rememberChoices } from "../editorMemory";
-import type { ChoiceRules } from "../ChoiceRules";
+import { changeCommonOption, expectSoundDrill, loadEnglishTexts, passStep, pick } from "../editorForTests";
 import { chordChoice, getOfferedChords } from "./chordChoice";
 import { findEnharmonics, getOfferedIntervals, hasNinths, intervalChoice } from "./intervalChoice";
 import {
@@ -52,23 +49,6 @@ beforeAll(loadEnglishTexts);
 const walksPerType = 60;
 const questionsPerDrill = 20;
 
-/** Clicks until the step lets the user go on. Now and then it starts from nothing, as on a first visit. */
-function passStep<Choice>(
-  rules: ChoiceRules<Choice>,
-  drill: CustomDrill,
-  chance: RandomInt,
-  click: (choice: Choice) => Choice,
-): Choice {
-  const blank = new CustomDrill(drill.app, drill.type);
-  let choice = rules.read(drill, chance(3) === 0 ? blank : getLastCustomDrill(drill.app, drill.type));
-  for (let clicks = chance(5); clicks > 0 || rules.findProblem(choice, drill); clicks--) choice = click(choice);
-  rules.apply(choice, drill);
-  rememberChoices(drill, (remembered) => rules.apply(choice, remembered));
-  // Who comes back to the step finds it as it was left.
-  if (rules !== chordChoice) expect(rules.read(drill, blank)).toEqual(choice);
-  return choice;
-}
-
 function passChoosers(drill: CustomDrill, chance: RandomInt): void {
   const { type } = drill;
   const step = getChooserStep(type);
@@ -83,10 +63,17 @@ function passChoosers(drill: CustomDrill, chance: RandomInt): void {
     });
   } else if (step === CustomDrillEditStep.ChordChooser) {
     const offered = getOfferedChords(type);
-    const { withInversions } = passStep(chordChoice, drill, chance, ({ chords }) => ({
-      chords: clickItem(chords, offered, pick(offered, chance), pause()),
-      withInversions: chance(2) === 0,
-    }));
+    // The switch is kept by the step after it.
+    const { withInversions } = passStep(
+      chordChoice,
+      drill,
+      chance,
+      ({ chords }) => ({
+        chords: clickItem(chords, offered, pick(offered, chance), pause()),
+        withInversions: chance(2) === 0,
+      }),
+      ({ chords }) => chords,
+    );
     const chords = getInvertibleChords(drill);
     if (!withInversions) return;
     passStep(inversionChoice, drill, chance, (choice) =>
@@ -103,7 +90,7 @@ function passOptions(drill: CustomDrill, chance: RandomInt): void {
     ...{ scale: dictationScales, tonic: [0, ...dictationTonics], keyMode: [0, 1], moves: [1, 2] },
     ...{ lowestNote: [1, 2, 3, 4, 5], highestNote: [6, 7, 8, 9, 10], numberOfNotes: [3, 7, 13] },
     ...{ numberOfChords: [1, 5, 48], chordDensity: [1, 2], chordPositions: [1, 2], withInversions: [0, 1] },
-    ...{ mode: [1, 2, 3, 4, 5], direction: [1, 2, 3], speed: [125, 60_000 / 77, 1500], fixedRoot: [0, 1] },
+    ...{ mode: [1, 2, 3, 4, 5], direction: [1, 2, 3], speed: [125, 779, 1500], fixedRoot: [0, 1] },
     compound: hasNinths(drill) ? [0] : [0, 1],
   };
   const options = new DrillOptions(drill, createZavOptionRules(drill));
@@ -158,6 +145,5 @@ test.each([
     passOptions(drill, chance);
     if (!play(expectSoundDrill(drill, createZavOptionRules), chance)) impossible.push(drill.getString());
   }
-  // Only a melody from the top of the instrument may have nowhere to go. Its run then ends with a message.
-  expect(impossible.filter((string) => !/^10\|.*octave1=6/.test(string))).toEqual([]);
+  expect(impossible).toEqual([]);
 });

@@ -22,20 +22,25 @@ const config = AppConfig[AppId.ZAV];
 
 /** Each is the property of the drill that has its name. */
 const numberKeys = [
-  ...([
-    "direction",
-    "mode",
-    "compound",
-    "fixedRoot",
-    "tonic",
-    "withInversions",
-    "speed",
-    "octave1",
-    "octave2",
-  ] as const),
-  ...(["scale", "numberOfNotes", "moves", "lowestNote", "highestNote"] as const),
-  ...(["chordPositions", "chordDensity", "keyMode", "numberOfChords"] as const),
-];
+  "direction",
+  "mode",
+  "compound",
+  "fixedRoot",
+  "tonic",
+  "withInversions",
+  "speed",
+  "octave1",
+  "octave2",
+  "scale",
+  "numberOfNotes",
+  "moves",
+  "lowestNote",
+  "highestNote",
+  "chordPositions",
+  "chordDensity",
+  "keyMode",
+  "numberOfChords",
+] as const;
 
 export type ZavNumberKey = (typeof numberKeys)[number];
 
@@ -147,6 +152,8 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
 
     read(remembered) {
       const options = collect((key, usual) => readOrRecall(drill, remembered, key, usual));
+      // A drill that was copied from somebody else's program may name any number.
+      if (options.keyMode !== null && !(options.keyMode in KeyMode)) options.keyMode = KeyMode.Major;
       // Degrees count within a mode, so they come from where the mode comes from.
       const source = drill.getPropertyArray("keyMode") ? drill : remembered;
       if (options.keyMode !== null) options.degrees = source.getPropertyArray("degrees") ?? null;
@@ -167,7 +174,7 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
     apply(options, into) {
       for (const key of numberKeys) {
         const value = options[key];
-        if (value !== null && (key !== "tonic" || options.fixedRoot)) into.setProperty(key, Math.round(value));
+        if (value !== null && (key !== "tonic" || options.fixedRoot)) into.setProperty(key, value);
       }
       // One degree alone would leave nothing to recognise, so then all are asked.
       const { degrees } = options;

@@ -9,6 +9,7 @@ import { chordChoice, isPlayableChordDrill } from "./chordChoice";
 import { findEnharmonics, getOfferedIntervals, intervalChoice } from "./intervalChoice";
 import { inversionChoice, toggleInvertedChord } from "./inversionChoice";
 import { scaleChoice, toggleScale } from "./scaleChoice";
+import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "./tempos";
 import { clickItem, type Weights } from "./weights";
 import { createZavOptionRules, toggleDegree, type ZavNumberKey } from "./zavOptions";
 
@@ -127,13 +128,13 @@ test.each<[drill: string, change: Some, stored: Record<string, number | undefine
   ["5|octave2=4", { octave1: 5 }, { octave1: 5, octave2: 5 }],
   ["5|chordPositions=2", { octave1: 5 }, { octave1: 3, octave2: 4 }],
   ["5|octave1=4", { chordPositions: 2 }, { octave1: 3, octave2: 4 }],
-  ["2", { speed: 60_000 / 138 }, { speed: 435 }],
   ["2|numbers=1,8|qualities=1,1|compound=1", {}, { compound: 0 }],
   ["10|fixedRoot=1", { tonic: 321 }, { tonic: 321 }],
   ["10", { tonic: 321 }, { tonic: undefined }],
   ["11|keyMode=0|degrees=3,4", { numberOfChords: 2 }, { degrees: 3 }],
   ["11|keyMode=0|degrees=3,4", { keyMode: 1 }, { degrees: undefined }],
   ["11|keyMode=0|degrees=3", {}, { degrees: undefined }],
+  ["11|keyMode=99", {}, { keyMode: 0 }],
   ["9", {}, { direction: undefined, speed: undefined }],
 ])("the options of %s with %o are stored as %o", (string, change, stored) => {
   const drill = drillOf(string);
@@ -141,6 +142,20 @@ test.each<[drill: string, change: Some, stored: Record<string, number | undefine
   for (const [key, value] of Object.entries(change)) options.change(key as ZavNumberKey, value);
   options.apply();
   expect(Object.keys(stored).map((key) => drill.getPropertyArray(key)?.[0])).toEqual(Object.values(stored));
+});
+
+test("every tempo that is offered comes back from its drill as it was", () => {
+  expect(offeredTempos.map((tempo) => offeredTempos[getTempoPlace(getSpeedOfTempo(tempo))])).toEqual(offeredTempos);
+});
+
+test.each([
+  { speed: 435, tempo: 138 },
+  { speed: 126, tempo: 476 },
+  { speed: 1499, tempo: 40 },
+  { speed: 9000, tempo: 40 },
+  { speed: 0, tempo: 480 },
+])("$speed ms a note are shown as the tempo $tempo", ({ speed, tempo }) => {
+  expect(offeredTempos[getTempoPlace(speed)]).toBe(tempo);
 });
 
 test("degrees that are all selected again are no change", () => {

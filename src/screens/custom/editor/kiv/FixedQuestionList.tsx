@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useRhythmDisplayStyle } from "../../../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../../../frame/canvas/useStaffRenderer";
 import { DraggableCard } from "../../../../frame/lists/DraggableCard";
 import { DraggableList } from "../../../../frame/lists/DraggableList";
@@ -18,7 +19,6 @@ import { FixedQuestionEditor } from "./FixedQuestionEditor";
 import "./FixedQuestionList.css";
 import { CustomTrainingAddCircleButton, getCardKey } from "./rhythmCards";
 import { useGuard } from "./useGuard";
-import { useRhythmDisplayStyle } from "./useRhythmDisplayStyle";
 
 const cardStaffWidth = 360;
 

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useRhythmDisplayStyle } from "../../../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../../../frame/canvas/useStaffRenderer";
 import { RhythmEditor } from "../../../../frame/rhythmInput/RhythmEditor";
 import { useForceUpdate } from "../../../../frame/useForceUpdate";
@@ -18,7 +19,6 @@ import { elementStaffSize, RhythmElementBlock } from "./RhythmElementBlock";
 import "./RhythmElementList.css";
 import { TimeSignatureSign, useTimeSignatureRenderer } from "./TimeSignatureSign";
 import { useGuard } from "./useGuard";
-import { useRhythmDisplayStyle } from "./useRhythmDisplayStyle";
 
 const titleHeight = 80;
 const editorStaffSize = { width: 486, height: 108 };

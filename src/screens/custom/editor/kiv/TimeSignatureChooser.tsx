@@ -1,26 +1,22 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { useState } from "react";
+import { useRhythmDisplayStyle } from "../../../../frame/canvas/useRhythmDisplayStyle";
 import { useTexts } from "../../../../frame/useTexts";
 import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
-import { rememberChoices } from "../../../../training/editor/editorMemory";
 import {
-  applyTimeSignatures,
-  checkTimeSignatures,
   editorTimeSignatures,
-  isCompleteWith,
+  hasAllItsRhythms,
   isSelected,
+  timeSignatureChoice,
   toggleTimeSignature,
-  type TimeSignatureSelection,
 } from "../../../../training/editor/kiv/timeSignatureChoice";
 import type { EditorContext } from "../EditorContext";
 import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
-import { useCustomDrillWarning } from "../useCustomDrillWarning";
-import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
+import { useChoice } from "../useChoice";
+import { useStepNavigation } from "../useStepNavigation";
 import { getTimeSignatureButtonSelectedBackgroundColor } from "./timeSignatureButtonColor";
 import "./TimeSignatureChooser.css";
 import { TimeSignatureSign, useTimeSignatureRenderer } from "./TimeSignatureSign";
-import { useRhythmDisplayStyle } from "./useRhythmDisplayStyle";
 
 const buttonHeight = 70;
 
@@ -36,29 +32,12 @@ const blocks = [
 const getButtonWidth = (meter: TimeSignature) => (meter.hasRegularBeats() ? 42 : meter.isSingleDigit() ? 74 : 88);
 
 export function TimeSignatureChooser(context: EditorContext) {
-  const { app, customDrill, customProgram, theme } = context;
+  const { app, customProgram, theme } = context;
   const { getString } = useTexts(app);
-  const warn = useCustomDrillWarning(app);
   const renderer = useTimeSignatureRenderer(useRhythmDisplayStyle(), theme, buttonHeight);
-  const config = customDrill.getDrillConfig();
-  const [selection, setSelection] = useState<TimeSignatureSelection>(config.timeSignatures ?? []);
-
-  const next = () => {
-    const warning = checkTimeSignatures(selection);
-    if (warning) return warn(warning);
-    applyTimeSignatures(selection, config);
-    context.setStep(CustomDrillEditStep.RhythmElements);
-  };
-  const back = () => {
-    // A drill that cannot be played must not take the place of one that can.
-    if (context.isExisting && !isCompleteWith(selection, config)) return false;
-    applyTimeSignatures(selection, config);
-    if (context.isExisting) context.saveAndLeave();
-    else context.setStep(CustomDrillEditStep.TypeSelect);
-    return true;
-  };
-  useStepNavigation(back, next);
-  useOnStepLeft(() => rememberChoices(customDrill, (drill) => applyTimeSignatures(selection, drill.getDrillConfig())));
+  const { choice: selection, setChoice, goOnTo, goBack } = useChoice(context, timeSignatureChoice);
+  const next = () => goOnTo(CustomDrillEditStep.RhythmElements);
+  useStepNavigation(() => goBack(hasAllItsRhythms), next);
 
   const drawButton = (meter: TimeSignature) => (
     <ButtonBase
@@ -66,7 +45,7 @@ export function TimeSignatureChooser(context: EditorContext) {
       className="TimeSignatureButton"
       style={{ width: getButtonWidth(meter) }}
       aria-pressed={isSelected(selection, meter)}
-      onClick={() => setSelection(toggleTimeSignature(selection, meter))}
+      onClick={() => setChoice(toggleTimeSignature(selection, meter))}
     >
       <TimeSignatureSign timeSignature={meter} height={buttonHeight} renderer={renderer} theme={theme} />
     </ButtonBase>

@@ -7,7 +7,7 @@ import type { CommonOptions } from "../../../../training/editor/DrillOptions";
 import { getScoringRanges } from "../../../../training/editor/scoringConstraints";
 import { isPrecisionMode } from "../../../../training/editor/scoringOptions";
 import type { EditorContext } from "../EditorContext";
-import { CollapsingRows, SliderRow, SwitchRow } from "./optionRows";
+import { CollapsingRows, FlagRow, SliderRow } from "./optionRows";
 import type { OptionsStep } from "./useDrillOptions";
 
 interface ScoringRowsProps {
@@ -57,11 +57,11 @@ export function ScoringRows({ context, options }: ScoringRowsProps) {
         {slider("pointsPerAnswer", "custom_drill_points_per_answer")}
         {slider("timeLimit", `custom_drill_time_limit${precision}`)}
         {slider("bonusPointsPerMs", bonusKey, getString(`${bonusKey}${precision}_desc`, "custom_drills"))}
-        <SwitchRow
+        <FlagRow
           app={app}
           textKey={`custom_drill_forced_time_limit${precision}`}
-          value={values.forcedTimeLimit === null ? null : values.forcedTimeLimit > 0}
-          onChange={(isOn) => updateState("forcedTimeLimit", Number(isOn))}
+          value={values.forcedTimeLimit}
+          onChange={(value) => updateState("forcedTimeLimit", value)}
         />
       </CollapsingRows>
     </>

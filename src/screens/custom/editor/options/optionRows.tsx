@@ -41,10 +41,32 @@ export function SwitchRow(props: RowProps<boolean>) {
   return value !== null && <SwitchOption {...texts} {...{ value, onChange }} smallerDescription smallerPadding />;
 }
 
-export function SliderRow(props: RowProps<number> & { min: number; max: number; step?: number }) {
-  const { value, min, max, step, onChange } = props;
+/** A switch for what a drill stores as 0 or 1. */
+export function FlagRow({ value, onChange, ...row }: RowProps<number>) {
+  return <SwitchRow {...row} value={value === null ? null : value > 0} onChange={(isOn) => onChange(Number(isOn))} />;
+}
+
+interface SliderRowProps extends RowProps<number> {
+  min: number;
+  max: number;
+  step?: number;
+  /** Shown in place of the values, where these are places in a list. */
+  valueLabels?: readonly string[];
+}
+
+export function SliderRow(props: SliderRowProps) {
+  const { value, min, max, step, valueLabels, onChange } = props;
   const texts = useRowTexts(props);
-  return value !== null && <SliderOption {...texts} {...{ value, min, max, step, onChange }} displayLabel />;
+  return (
+    value !== null && (
+      <SliderOption
+        {...texts}
+        {...{ value, min, max, step, onChange }}
+        overrideValueLabels={valueLabels}
+        displayLabel
+      />
+    )
+  );
 }
 
 /** Rows that come and go with another option. */

@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import type { NoteNaming } from "../../../../core/choices/NoteNaming";
-import { buildStringForDisplay } from "../../../../core/texts/displayMarkup";
+import { buildPlainString, buildStringForDisplay } from "../../../../core/texts/displayMarkup";
 import { capitalize } from "../../../../core/utils/texts";
 import { RichText } from "../../../../frame/RichText";
 import { layoutLoneKeySignature, type ChoiceCanvas } from "../../../../music/noteStaff/layoutChoices";
@@ -31,7 +31,7 @@ export function KeySignatureWidget({
       type="button"
       className="KeySignatureWidget StaffChoice"
       // In the font of the accidentals a flat is a "b", and would be read out as one.
-      aria-label={name.replace("[b]", "♭").replace("[#]", "♯")}
+      aria-label={buildPlainString(name)}
       aria-pressed={selected}
       onClick={onClick}
     >

@@ -13,7 +13,12 @@ import {
   toggleAllNotes,
 } from "../../../../training/editor/yosk/noteChoice";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import {
+  CustomDrillEditContent,
+  CustomDrillEditHint,
+  CustomDrillEditNavigation,
+  CustomDrillEditStepTitle,
+} from "../stepFrame";
 import { useChoice } from "../useChoice";
 import { useStepNavigation } from "../useStepNavigation";
 import { useStaffLook } from "./ChoiceStaff";
@@ -44,6 +49,10 @@ export function NoteChooser(context: EditorContext) {
         horizontalLayout
       />
       <CustomDrillEditContent>
+        <CustomDrillEditHint
+          context={context}
+          textKey={hasSeveralClefs ? "custom_drill_clef_notes_hint" : "custom_drill_notes_hint"}
+        />
         {[...notes].map(([clef, selected]) => (
           <div key={clef} className="NoteChooser__Clef">
             {hasSeveralClefs && (

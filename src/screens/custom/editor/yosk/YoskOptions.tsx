@@ -17,7 +17,7 @@ import {
 } from "../../../../training/editor/yosk/yoskOptions";
 import type { EditorContext } from "../EditorContext";
 import { CustomDrillEditOptions } from "../options/CustomDrillEditOptions";
-import { SelectRow, SliderRow, SwitchRow } from "../options/optionRows";
+import { FlagRow, SelectRow, SliderRow } from "../options/optionRows";
 import { useDrillOptions } from "../options/useDrillOptions";
 
 const intervalKeys: Readonly<Record<number, string>> = {
@@ -61,11 +61,10 @@ export function YoskOptions(context: EditorContext) {
     onChange: (value: number) => options.updateState(key, value),
   });
   const toggle = (key: YoskOptionKey) => {
-    const { textKey, value, onChange } = bind(key);
-    const description = text(`${textKey}_desc_${value ? "enabled" : "disabled"}`);
+    const row = bind(key);
     return (
       offers[key] && (
-        <SwitchRow {...{ app, textKey, description }} value={value === 1} onChange={(isOn) => onChange(Number(isOn))} />
+        <FlagRow {...row} description={text(`${row.textKey}_desc_${row.value ? "enabled" : "disabled"}`)} />
       )
     );
   };

@@ -6,10 +6,15 @@ import { chordChoice, getOfferedChords, isPlayableChordDrill } from "../../../..
 import { clickItem } from "../../../../training/editor/zav/weights";
 import { CircleButtonGrid } from "../CircleButton";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import {
+  CustomDrillEditContent,
+  CustomDrillEditHint,
+  CustomDrillEditNavigation,
+  CustomDrillEditStepTitle,
+} from "../stepFrame";
+import { useChoice } from "../useChoice";
 import { useStepNavigation } from "../useStepNavigation";
 import { ChordCircleButton } from "./ChordCircleButton";
-import { useChoice } from "../useChoice";
 import "./zavSteps.css";
 
 export function ChordChooser(context: EditorContext) {
@@ -43,6 +48,7 @@ export function ChordChooser(context: EditorContext) {
       />
       <CustomDrillEditContent>
         <CircleButtonGrid buttons={buttons} columns={rowsByColumn.map((rows) => Array<number>(rows).fill(4))} />
+        <CustomDrillEditHint context={context} textKey="custom_drill_chord_weights_hint" />
         <div className="ChordChooser__InversionsSwitch">
           <SwitchOption
             title={getString("custom_drill_enable_inversions", "custom_drills")}

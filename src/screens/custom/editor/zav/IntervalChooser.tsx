@@ -5,9 +5,14 @@ import { findEnharmonics, getOfferedIntervals, intervalChoice } from "../../../.
 import { clickItem } from "../../../../training/editor/zav/weights";
 import { CircleButton, CircleButtonGrid } from "../CircleButton";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
-import { useStepNavigation } from "../useStepNavigation";
+import {
+  CustomDrillEditContent,
+  CustomDrillEditHint,
+  CustomDrillEditNavigation,
+  CustomDrillEditStepTitle,
+} from "../stepFrame";
 import { useChoice } from "../useChoice";
+import { useStepNavigation } from "../useStepNavigation";
 
 /** A row for each number: seconds to fourths at the left, fifths and what lies above them at the right. */
 const columns = [
@@ -49,6 +54,7 @@ export function IntervalChooser(context: EditorContext) {
       />
       <CustomDrillEditContent>
         <CircleButtonGrid buttons={buttons} columns={columns} />
+        <CustomDrillEditHint context={context} textKey="custom_drill_interval_weights_hint" />
       </CustomDrillEditContent>
       <CustomDrillEditNavigation context={context} onNextClick={next} />
     </>

@@ -11,9 +11,9 @@ import { CircleButton, CircleButtonGrid } from "../CircleButton";
 import type { EditorContext } from "../EditorContext";
 import { CollapsingRows } from "../options/optionRows";
 import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import { useChoice } from "../useChoice";
 import { useStepNavigation } from "../useStepNavigation";
 import { ChordCircleButton } from "./ChordCircleButton";
-import { useChoice } from "../useChoice";
 import "./zavSteps.css";
 
 const rowsOfFour = [[4, 4, 4, 4]];

@@ -7,8 +7,8 @@ import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEdit
 import { offeredScales, scaleChoice, toggleScale } from "../../../../training/editor/zav/scaleChoice";
 import type { EditorContext } from "../EditorContext";
 import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
-import { useStepNavigation } from "../useStepNavigation";
 import { useChoice } from "../useChoice";
+import { useStepNavigation } from "../useStepNavigation";
 import "./zavSteps.css";
 
 const columns = [offeredScales.slice(0, 16), offeredScales.slice(16)];

@@ -12,6 +12,7 @@ import { getDegreeMarkup } from "../../../../music/pitch/chordMarkup";
 import { KeyMode } from "../../../../music/pitch/KeyMode";
 import { zavCustomDrillOptionKeys } from "../../../../training/describe/zavCustomDrillOptionKeys";
 import { hasNinths } from "../../../../training/editor/zav/intervalChoice";
+import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "../../../../training/editor/zav/tempos";
 import {
   getAllDegrees,
   getOfferedOctaves,
@@ -22,7 +23,7 @@ import {
 import { CircleButton, CircleButtonGrid } from "../CircleButton";
 import type { EditorContext } from "../EditorContext";
 import { getSelectEntries } from "../options/getSelectEntries";
-import { CollapsingRows, SelectRow, SliderRow, SwitchRow } from "../options/optionRows";
+import { CollapsingRows, FlagRow, SelectRow, SliderRow } from "../options/optionRows";
 import type { OptionsStep } from "../options/useDrillOptions";
 import { useCustomDrillWarning } from "../useCustomDrillWarning";
 import { getScaleEntries, getTonicEntries } from "./zavSelectEntries";
@@ -30,7 +31,7 @@ import "./zavSteps.css";
 
 const app = AppId.ZAV;
 const config = AppConfig[app];
-const msPerMinute = 60_000;
+const tempoLabels = offeredTempos.map(String);
 
 /** The texts that differ from type to type, without their "custom_drill_". */
 interface TypeTexts {
@@ -89,14 +90,9 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
   const select = (key: ZavNumberKey, text: string, entries: SelectEntries<number>, description?: string): ReactNode => (
     <SelectRow {...bind(key, text, description)} values={entries} />
   );
-  const bindSwitch = (key: ZavNumberKey, text: string, description?: string) => ({
-    ...bind(key, text, description),
-    value: values[key] === null ? null : values[key] > 0,
-    onChange: (isOn: boolean) => updateState(key, Number(isOn)),
-  });
-  const setCompound = (isOn: boolean) => {
-    if (isOn && hasNinths(customDrill)) warn({ key: "custom_drill_ninths_and_compound" });
-    else updateState("compound", Number(isOn));
+  const setCompound = (compound: number) => {
+    if (compound && hasNinths(customDrill)) warn({ key: "custom_drill_ninths_and_compound" });
+    else updateState("compound", compound);
   };
   const directions =
     type === ZAVDrillType.ScaleRecognition ? "custom_drill_scale_directions" : "custom_drill_directions";
@@ -126,18 +122,19 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
         {select("direction", "direction", list(directions), texts.direction)}
         <SliderRow
           {...bind("speed", "speed")}
-          min={Math.round(msPerMinute / config.maximumSpeed)}
-          max={Math.round(msPerMinute / config.minimumSpeed)}
-          value={values.speed && Math.round(msPerMinute / values.speed)}
-          onChange={(notesPerMinute) => updateState("speed", msPerMinute / notesPerMinute)}
+          min={0}
+          max={offeredTempos.length - 1}
+          valueLabels={tempoLabels}
+          value={values.speed === null ? null : getTempoPlace(values.speed)}
+          onChange={(place) => updateState("speed", getSpeedOfTempo(offeredTempos[place]!))}
         />
       </CollapsingRows>
-      {texts.fixedRoot && <SwitchRow {...bindSwitch("fixedRoot", ...texts.fixedRoot)} />}
+      {texts.fixedRoot && <FlagRow {...bind("fixedRoot", ...texts.fixedRoot)} />}
       {values.tonic !== null && (
         <CollapsingRows shown={values.fixedRoot === 1}>{select("tonic", "tonic", getTonicEntries())}</CollapsingRows>
       )}
-      <SwitchRow {...bindSwitch("withInversions", "with_inversions")} />
-      <SwitchRow {...bindSwitch("compound", "compound")} onChange={setCompound} />
+      <FlagRow {...bind("withInversions", "with_inversions")} />
+      <FlagRow {...bind("compound", "compound")} onChange={setCompound} />
       {texts.octaves && <OctaveRow type={type} description={getText(texts.octaves)} options={options} />}
     </>
   );

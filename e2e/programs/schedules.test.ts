@@ -1,0 +1,158 @@
+import { join } from "node:path";
+import { afterAll, beforeAll, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
+import { APIStatus } from "../../protocol/APIStatus";
+import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
+import { User } from "../../src/core/stores/User";
+import { createChance } from "../../src/core/utils/chanceForTests";
+import { buildProgram, type Program } from "../cloud/DeviceForTests";
+import { seeds } from "../cloud/seeds";
+import { Classroom, type Computer } from "./Classroom";
+import type { Page } from "./pageForTests";
+import { runSchedule } from "./runSchedule";
+
+let backend: BackendForTests;
+let program: Program<Page>;
+beforeAll(async () => {
+  const pageFile = join(import.meta.dirname, "pageForTests.ts");
+  [backend, program] = await Promise.all([openBackendForTests(), buildProgram<Page>(pageFile)]);
+}, 60_000);
+afterAll(() => backend.close());
+// Refused and vanished programs are reported there.
+beforeEach(() => void vi.spyOn(console, "error").mockReturnValue());
+
+test.each(seeds)(
+  "a creator and a member on a bad network lose nothing and end alike: schedule %i",
+  (seed) => runSchedule(backend, program, seed),
+  60_000,
+);
+
+describe("what chance seldom or never brings about", { timeout: 60_000 }, () => {
+  let chanceSeed = 0;
+
+  /** Two computers of one user, the first with two programs that are not sent yet. */
+  async function begin() {
+    const room = new Classroom(backend, program, createChance(++chanceSeed));
+    onTestFinished(() => room.close());
+    const [first, second] = (await room.addPerson(2)).computers as [Computer, Computer];
+    return { first, second, one: first.page.create("One"), two: first.page.create("Two") };
+  }
+
+  const getNames = ({ page }: Computer) => page.readOwnShelf().flatMap(({ program }) => program?.name ?? []);
+
+  test.each([
+    { refusal: "as invalid", status: APIStatus.InvalidInputData, isSuccess: true },
+    { refusal: "for lack of room", status: APIStatus.ErrorWritingData, isSuccess: true },
+    { refusal: "without a reason", status: APIStatus.Error, isSuccess: false },
+  ])("a program that is refused $refusal is kept, and holds up no other", async ({ status, isSuccess }) => {
+    const { first, second } = await begin();
+    const outcome = first.page.sync();
+    await first.syncUntil(/new/);
+    await first.answerWith({ status });
+    expect(await first.withNetwork(outcome)).toBe(isSuccess);
+    await second.sync();
+    expect([getNames(first), getNames(second)]).toEqual([["One", "Two"], ["Two"]]);
+    expect(await first.signOutAndIn(false)).toBe(true);
+  });
+
+  test("a program that cannot be read holds up no other", async () => {
+    const { first, second } = await begin();
+    await first.sync();
+    const outcome = second.page.sync();
+    await second.syncUntil(/GET customPrograms\//);
+    await second.answerWith({ status: APIStatus.Success, data: "nonsense" });
+    expect([await second.withNetwork(outcome), getNames(second)]).toEqual([true, ["Two"]]);
+  });
+
+  test("a program whose uid is taken goes up under another, with its place and its results", async () => {
+    const { first, second, one } = await begin();
+    const takenUid = one.uid;
+    first.page.play(takenUid, one.drills[0]!, 700);
+    await first.syncUntil(/new/);
+    await first.answerWith({ status: APIStatus.UidCollision });
+    await first.finishSync();
+    await first.sync();
+    await second.sync();
+    expect(one.uid).not.toBe(takenUid);
+    expect(getNames(second)).toEqual(["One", "Two"]);
+    expect(second.page.helper.getScores(one.uid).getScore(one.drills[0]!.uid)?.score).toBe(700);
+  });
+
+  test("a program whose first upload went unanswered gets its share code", async () => {
+    const { first, one } = await begin();
+    await first.syncUntil(/new/);
+    await first.carry(false);
+    await first.restart();
+    await first.sync();
+    expect(first.page.helper.getCustomProgram(one.uid)?.shareUID).toHaveLength(8);
+  });
+
+  test("a listed program without a record is fetched again, and passed over if the server lacks it too", async () => {
+    const { first, second, one, two } = await begin();
+    await first.sync();
+    second.page.helper.setCustomProgramUIDs([two.uid, "gone", one.uid]);
+    expect([await second.sync(), getNames(second)]).toEqual([true, ["Two", "One"]]);
+  });
+
+  test("a new computer whose first sync breaks off does not take its own order for the user's", async () => {
+    const { first, second, two } = await begin();
+    first.page.helper.moveProgram("0", two.uid);
+    await first.sync();
+    await second.syncUntil(/userScores/);
+    await second.restart();
+    await second.sync();
+    expect(second.page.helper.getCustomProgramUIDs()).toEqual(first.page.helper.getCustomProgramUIDs());
+  });
+
+  test.each([
+    { when: "while it is fetched", index: 0, left: ["Two"] },
+    { when: "while the one before it is fetched", index: 1, left: ["Newer"] },
+  ])("a program that is deleted $when stays deleted", async ({ index, left }) => {
+    const { first, second, one, two } = await begin();
+    await first.sync();
+    await second.sync();
+    first.page.edit(one.uid, "text", "Newer");
+    await first.sync();
+    await second.syncUntil(/GET customPrograms\//);
+    await second.page.helper.markForDeletion([one, two][index]!.uid);
+    await second.sync();
+    expect(getNames(second)).toEqual(left);
+  });
+
+  test("an edit that is made during its program's upload still counts as unsent", async () => {
+    const { first, one } = await begin();
+    await first.syncUntil(/new/);
+    first.page.edit(one.uid, "text", "Newer");
+    // Past the end of this sync, but not of the one that the edit has asked for.
+    await first.syncUntil(/user\/data/);
+    expect(await first.page.hasUnsentPrograms()).toBe(true);
+  });
+
+  test("a card that is moved back while the order is on its way stays there", async () => {
+    const { first, one, two } = await begin();
+    await first.sync();
+    first.page.helper.moveProgram(two.uid, one.uid);
+    await first.syncUntil(/sortOrder/);
+    await first.carry(false);
+    first.page.helper.moveProgram(two.uid, one.uid);
+    await first.carry(true);
+    await first.sync();
+    expect(getNames(first)).toEqual(["One", "Two"]);
+  });
+
+  test("a program that is made and moved during a sync keeps its place", async () => {
+    const { first, one } = await begin();
+    await first.syncUntil(/new/);
+    first.page.helper.moveProgram(first.page.create("Three").uid, one.uid);
+    await first.sync();
+    expect(getNames(first)).toEqual(["Three", "One", "Two"]);
+  });
+
+  test("an answer that comes after a sign-out stores nothing", async () => {
+    const { first, second } = await begin();
+    await first.sync();
+    await second.syncUntil(/GET customPrograms\//);
+    second.page.signIn(User.nobody);
+    await second.finishSync();
+    expect(getNames(second)).toEqual([]);
+  });
+});

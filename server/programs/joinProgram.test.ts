@@ -1,0 +1,49 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { callForTests } from "../api/callForTests";
+import { openBackendForTests, type BackendForTests } from "../backendForTests";
+import { joinProgram, MOST_FAILURES_OF_NETWORK, MOST_FAILURES_OF_USER } from "./joinProgram";
+
+const wrongCode = "BBBBBBBB";
+let backend: BackendForTests;
+let code: string;
+
+beforeAll(async () => {
+  backend = await openBackendForTests();
+  const creator = await backend.createUser();
+  const program = JSON.stringify({ uid: "a", version: 1 });
+  code = (await callForTests<string>(backend, creator, "zav", "POST customPrograms/new", program)).data!;
+}, 60_000);
+afterAll(() => backend.close());
+
+const newUser = async () => (await backend.createUser()).uid;
+const join = (user: number, typedCode: string, address: string, minute = 0) =>
+  joinProgram(backend.database, { user, app: "zav", typedCode, address, now: new Date(minute * 60_000) });
+
+test("guesses that arrive together are counted, and neither a right code nor another address clears them", async () => {
+  const user = await newUser();
+  expect([await join(user, wrongCode, "10.0.0.1"), await join(user, code, "10.0.0.1")]).toEqual(["not found", "done"]);
+  const guesses = await Promise.all(Array.from({ length: 30 }, (_, n) => join(user, wrongCode, `10.0.0.${n}`)));
+  expect(guesses.filter((outcome) => outcome === "not found")).toHaveLength(MOST_FAILURES_OF_USER - 1);
+  expect(await join(await newUser(), code, "10.0.0.1")).toBe("done");
+  expect(await join(user, code, "10.0.1.1", 14)).toBe("too many failures");
+  expect(await join(user, code, "10.0.1.1", 16)).toBe("already a member");
+});
+
+test("new accounts give a network no new guesses, even when the old ones are deleted", async () => {
+  for (let account = 0; account < MOST_FAILURES_OF_NETWORK / MOST_FAILURES_OF_USER; account++) {
+    const user = await backend.createUser();
+    for (let n = 0; n < MOST_FAILURES_OF_USER; n++) await join(user.uid, wrongCode, `2001:db8::${account}:${n}`);
+    await callForTests(backend, user, "suite", "POST user/delete");
+  }
+  expect(await join(await newUser(), code, "2001:db8::1")).toBe("too many failures");
+  expect(await join(await newUser(), code, "2001:db9::1")).toBe("done");
+}, 60_000);
+
+test("the page of an invitation tells nothing about whether its code is in use, and repeats nothing else", async () => {
+  const open = (written: string) => backend.fetch(`http://zavelin.localhost/join/${written}`);
+  const [known, unknown] = [await (await open(code)).text(), await (await open(wrongCode)).text()];
+  expect(known.replace(`>${code}<`, `>${wrongCode}<`)).toBe(unknown);
+  const forged = await open("Call-555-0100");
+  expect(forged.status).toBe(404);
+  expect(await forged.text()).not.toContain("555-0100");
+});

@@ -1,0 +1,69 @@
+import { changeDataOf } from "../accounts/changeDataOf";
+import { networkOf } from "../http/clientAddress";
+import type { App } from "../settings";
+import type { Database, Queries } from "../storage/Database";
+import { addMember } from "./members";
+import { findMembership, type ProgramOfUser } from "./Membership";
+import { isListFull } from "./programList";
+import { readShareCode } from "./shareCodes";
+
+const MOST_MEMBERS = 5000;
+/** Nothing but time clears a failure. If joining did, a guesser would join a program of their own in between. */
+const FORGOTTEN_AFTER_MS = 15 * 60_000;
+export const MOST_FAILURES_OF_USER = 10;
+/** Accounts cost nothing, so their network is counted too. A whole school may type from one address. */
+export const MOST_FAILURES_OF_NETWORK = 300;
+
+/** Who has typed which code, from where, and when. */
+export interface JoinAttempt {
+  readonly user: number;
+  readonly app: App;
+  readonly typedCode: string;
+  readonly address: string;
+  readonly now: Date;
+}
+
+/** After too many unknown codes even the right one is refused for a while, or the refusal would hide nothing. */
+export function joinProgram(database: Database, { user, app, typedCode, address, now }: JoinAttempt) {
+  const network = networkOf(address);
+  return changeDataOf(database, user, async (queries) => {
+    if (await hasFailedTooOften(queries, user, network, now)) return "too many failures";
+    const code = readShareCode(typedCode);
+    // What cannot be a code is no guess at one.
+    if (!code) return "not found";
+    const [found] = await queries.query<{ program: string }>(
+      "SELECT program_uid AS program FROM programs WHERE app = $1 AND share_code = $2 FOR UPDATE",
+      [app, code],
+    );
+    if (found) return admit(queries, { app, program: found.program, user });
+    await queries.query("INSERT INTO join_failures VALUES ($1, $2, $3)", [user, network, now]);
+    return "not found";
+  });
+}
+
+async function admit(queries: Queries, key: ProgramOfUser) {
+  if (await findMembership(queries, key)) return "already a member";
+  const [program] = await queries.query<{ members: number }>(
+    "SELECT count(*) AS members FROM program_members WHERE app = $1 AND program_uid = $2",
+    [key.app, key.program],
+  );
+  if (program!.members >= MOST_MEMBERS || (await isListFull(queries, key.user, key.app))) return "full";
+  await addMember(queries, key);
+  return "done";
+}
+
+async function hasFailedTooOften(queries: Queries, user: number, network: string, now: Date): Promise<boolean> {
+  const forgotten = new Date(now.getTime() - FORGOTTEN_AFTER_MS);
+  // Rows that another transaction is clearing away are not waited for.
+  await queries.query(
+    `DELETE FROM join_failures
+     WHERE ctid = ANY (ARRAY(SELECT ctid FROM join_failures WHERE failed_at < $1 FOR UPDATE SKIP LOCKED))`,
+    [forgotten],
+  );
+  const [failures] = await queries.query<{ ofUser: number; ofNetwork: number }>(
+    `SELECT count(*) FILTER (WHERE user_uid = $1) AS "ofUser", count(*) FILTER (WHERE network = $2) AS "ofNetwork"
+     FROM join_failures WHERE (user_uid = $1 OR network = $2) AND failed_at >= $3`,
+    [user, network, forgotten],
+  );
+  return failures!.ofUser >= MOST_FAILURES_OF_USER || failures!.ofNetwork >= MOST_FAILURES_OF_NETWORK;
+}

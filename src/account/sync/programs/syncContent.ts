@@ -1,0 +1,97 @@
+import { APIStatus } from "../../../../protocol/APIStatus";
+import type { ServerCustomProgramInfo } from "../../../../protocol/backendRecords";
+import { CustomProgram } from "../../../drills/custom/CustomProgram";
+import { isRecord } from "../../../drills/custom/readProgramValues";
+import { cleanCustomProgramScores } from "../../../training/programs/programResults";
+import { APIClient } from "../../api/APIClient";
+import { SyncError } from "../SyncError";
+import type { ProgramSyncRun } from "./ProgramSyncRun";
+import { changeList } from "./syncOrder";
+
+const { Success, DataNotFound, ErrorWritingData, InvalidInputData, Restricted, UidCollision } = APIStatus;
+
+/** Carries out a deletion that the user has asked for here, or follows one that was made elsewhere. */
+export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<void> {
+  const program = run.helper.getCustomProgram(uid);
+  if (program?.isMarkedForDeletion()) {
+    await run.receive(APIClient.deleteCustomProgram(uid, run.user, run.app), DataNotFound);
+    run.listed.delete(uid);
+    deleteHere(run, uid);
+  } else if (program && program.syncedVersion > 0 && !run.listed.has(uid)) {
+    deleteHere(run, uid);
+  }
+}
+
+/** Brings a program to the side that lacks it or has an older version. The higher version wins whole. */
+export async function syncContent(run: ProgramSyncRun, uid: string): Promise<void> {
+  const program = run.helper.getCustomProgram(uid);
+  const entry = run.listed.get(uid);
+  if (program?.isMarkedForDeletion()) return;
+  if (program && program.version > (entry?.version ?? -Infinity)) {
+    // Without a share code the answer to its first upload was lost. Sent as new again, it gets the same code.
+    await (entry && program.shareUID ? sendChanged(run, program) : sendNew(run, program));
+  } else if (entry && (program?.version !== entry.version || program.syncedVersion !== entry.version)) {
+    await fetchProgram(run, entry);
+  }
+}
+
+async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
+  const { uid, version } = program;
+  const request = APIClient.createCustomProgram(program, run.user, run.app);
+  const { status, data } = await run.receive(request, UidCollision, Restricted, InvalidInputData, ErrorWritingData);
+  if (status === Success) {
+    program.shareUID = data;
+    run.listed.set(uid, { customProgramUid: uid, scoresSyncId: 0, scoresResetId: 0, ...run.listed.get(uid), version });
+    await noteAsSent(run, program, version);
+  } else if (status === UidCollision) {
+    run.error ??= SyncError.UIDCollision;
+    await run.helper.giveNewUID(uid);
+  } else if (status === Restricted) {
+    // The server had it already, and another device has deleted it since.
+    run.listed.delete(uid);
+    deleteHere(run, uid);
+  } else {
+    run.refused.add(uid);
+    run.report(`${APIStatus[status]} while trying to upload a custom program (${uid})`);
+  }
+}
+
+async function sendChanged(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
+  const { uid, version } = program;
+  const request = APIClient.updateCustomProgram(program, uid, run.user, run.app);
+  const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData);
+  if (status === Success) await noteAsSent(run, program, version);
+  else if (status !== DataNotFound) run.report(`${APIStatus[status]} while trying to update a custom program (${uid})`);
+}
+
+/** The program's own version may be a later one by now. */
+async function noteAsSent({ helper }: ProgramSyncRun, program: CustomProgram, sentVersion: number): Promise<void> {
+  program.syncedVersion = sentVersion;
+  await helper.writeCustomProgramData(program.uid);
+}
+
+async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo): Promise<void> {
+  const { app, user, helper } = run;
+  const uid = entry.customProgramUid;
+  const versionBefore = helper.getCustomProgram(uid)?.version;
+  const { status, data } = await run.receive(APIClient.getCustomProgram(uid, user, app), DataNotFound);
+  if (status === DataNotFound) return run.report(`Custom Program not found: ${uid}`);
+  if (!isRecord(data)) return run.report(`Custom Program cannot be read: ${uid}`);
+  const held = helper.getCustomProgram(uid);
+  // The user has edited or deleted it meanwhile, which the next sync weighs.
+  if (held?.version !== versionBefore) return;
+
+  const program = CustomProgram.fromJSONObject(data, app);
+  program.uid = uid;
+  program.syncedVersion = program.version;
+  program.scoresSyncId = held?.scoresSyncId ?? CustomProgram.NEED_TO_SYNC;
+  program.scoresResetId = (held ?? entry).scoresResetId;
+  const written = changeList(run, () => helper.putProgram(program));
+  // The write has not begun yet, and takes this along.
+  cleanCustomProgramScores(helper, uid);
+  await written;
+}
+
+function deleteHere(run: ProgramSyncRun, uid: string): void {
+  changeList(run, () => run.helper.deleteCustomProgram(uid));
+}

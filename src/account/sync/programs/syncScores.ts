@@ -1,0 +1,68 @@
+import { APIStatus } from "../../../../protocol/APIStatus";
+import type { CustomProgramScore } from "../../../../protocol/backendRecords";
+import { CustomProgram } from "../../../drills/custom/CustomProgram";
+import { CustomProgramScores, isBetterScore } from "../../../drills/custom/CustomProgramScores";
+import { APIClient } from "../../api/APIClient";
+import type { ProgramSyncRun } from "./ProgramSyncRun";
+
+type Scores = ReadonlyMap<string, CustomProgramScore>;
+
+/** Gives both sides the user's best result in every drill of a program, and the later of their resets. */
+export async function syncScores(run: ProgramSyncRun, uid: string): Promise<void> {
+  const { app, user, helper } = run;
+  const entry = run.listed.get(uid);
+  const program = helper.getAvailableProgram(uid);
+  if (!entry || !program) return;
+  if (program.scoresSyncId === entry.scoresSyncId && program.scoresResetId === entry.scoresResetId) return;
+
+  const { status, data } = await run.receive(APIClient.getUserScores(uid, user, app), APIStatus.DataNotFound);
+  // Deleted meanwhile, there or here.
+  if (status === APIStatus.DataNotFound || program.isMarkedForDeletion()) return;
+  const there = CustomProgramScores.fromJSONObject({ scores: data }).scores;
+  const here = helper.getScores(uid).scores;
+
+  program.scoresResetId = Math.max(program.scoresResetId, entry.scoresResetId);
+  const merged = mergeScores(program, here, there);
+  here.clear();
+  for (const [drillUid, score] of merged) here.set(drillUid, score);
+
+  const hasNews = program.scoresResetId !== entry.scoresResetId || !areSameScores(merged, there);
+  program.scoresSyncId = hasNews ? CustomProgram.NEED_TO_SYNC : entry.scoresSyncId;
+  await helper.writeCustomProgramData(uid);
+  if (hasNews) await sendScores(run, program);
+}
+
+async function sendScores(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
+  const { app, user, helper } = run;
+  const { uid, scoresResetId } = program;
+  const own = helper.getScores(uid);
+  const sent = new Map(own.scores);
+  const syncId = Date.now();
+  const request = APIClient.setUserScores(own.toScoreMap(), uid, user, syncId, scoresResetId, app);
+  const { status } = await run.receive(request, APIStatus.DataNotFound);
+  // A result or a reset that has come meanwhile is still to be sent.
+  const isAllSent = program.scoresResetId === scoresResetId && areSameScores(own.scores, sent);
+  if (status !== APIStatus.Success || !isAllSent) return;
+  program.scoresSyncId = syncId;
+  await helper.writeCustomProgramData(uid);
+}
+
+/** Results that no longer count are left out before the comparison: a high old one would displace a valid one. */
+function mergeScores(program: CustomProgram, here: Scores, there: Scores): Scores {
+  const merged = new Map<string, CustomProgramScore>();
+  for (const { uid, scoringVersion } of program.getAllDrills()) {
+    const [own, other] = [here.get(uid), there.get(uid)].map((score) =>
+      score && score.scoringVersion >= scoringVersion && score.datetime > program.scoresResetId ? score : undefined,
+    );
+    // Of two equal ones the server's, or two devices would replace each other's for ever.
+    const best = own && isBetterScore(own, other) ? own : other;
+    if (best) merged.set(uid, best);
+  }
+  return merged;
+}
+
+function areSameScores(one: Scores, other: Scores): boolean {
+  const isInOther = ([uid, { score, datetime }]: [string, CustomProgramScore]) =>
+    other.get(uid)?.score === score && other.get(uid)?.datetime === datetime;
+  return one.size === other.size && [...one].every(isInOther);
+}

@@ -1,0 +1,33 @@
+import i18next from "i18next";
+
+/** In the language of the texts that the number stands among. */
+const format = (value: number, options: Intl.NumberFormatOptions) =>
+  value.toLocaleString(i18next.language ?? "en", { useGrouping: false, ...options });
+
+const withPlaces = (places: number) => ({ minimumFractionDigits: places, maximumFractionDigits: places });
+
+const inUnit = (unit: string) => ({ style: "unit", unit, unitDisplay: "narrow" }) as const;
+
+/** With exactly as many decimals as asked for: 2 is written 2.0, or 2,0. */
+export function localizedRoundToPlaces(value: number, places: number): string {
+  return format(value, withPlaces(places));
+}
+
+/** With the decimals that it has. */
+export function formatFraction(value: number): string {
+  return format(value, {});
+}
+
+/** "50%", or "50 %". */
+export function formatPercent(percent: number): string {
+  return format(percent / 100, { style: "percent" });
+}
+
+/** "2.415s", or "2,415 с". */
+export function formatSeconds(seconds: number, places: number): string {
+  return format(seconds, { ...inUnit("second"), ...withPlaces(places) });
+}
+
+export function formatMilliseconds(milliseconds: number): string {
+  return format(milliseconds, inUnit("millisecond"));
+}

@@ -1,0 +1,38 @@
+import { useState } from "react";
+import { Navigate, useLocation, useParams } from "react-router";
+import { App } from "../../../app/App";
+import type { AppId } from "../../../core/AppId";
+import type { CustomProgram } from "../../../drills/custom/CustomProgram";
+import type { CustomProgramDrill } from "../../../drills/custom/CustomProgramDrill";
+import type { CustomProgramDrillProps } from "../../../drills/DrillProps";
+import { useAppRoute } from "../../../frame/navigation/useAppRoute";
+import { isInEditMode } from "../../../training/programs/editMode";
+import { isChapterUnlocked } from "../../../training/programs/programProgress";
+import { Drill } from "../../drills/Drill";
+import { getProgramDrillProps } from "./getProgramDrillProps";
+import { getDrillListPath } from "./programPaths";
+import { useProgramPlace } from "./useProgramPlace";
+
+/** Plays the drill of a program that the address names. */
+export function CustomProgramDrillScreen({ app }: { app: AppId }) {
+  useAppRoute();
+  const { pathname, key } = useLocation();
+  const place = useProgramPlace(app, useParams(), true);
+  // A run keeps the drill that it began with. The next one, also a restart, gets what a sync has made of it.
+  return place?.drill && <Run key={`${pathname} ${key}`} app={app} program={place.program} drill={place.drill} />;
+}
+
+function Run({ app, program, drill }: { app: AppId; program: CustomProgram; drill: CustomProgramDrill }) {
+  const [props] = useState(() => getProgramDrillProps(app, program, drill));
+  // The history still leads to drills that a reset of the scores has locked again.
+  const [isOpen] = useState(() => mayBePlayed(props));
+  if (isOpen) return <Drill {...props} />;
+  return <Navigate to={getDrillListPath(app, program.uid, props.customProgramChapter?.uid)} replace />;
+}
+
+/** In edit mode the creator can try out every drill. */
+function mayBePlayed({ app, customProgram: program, customProgramChapter: chapter }: CustomProgramDrillProps): boolean {
+  const helper = App.getCustomProgramHelper(app);
+  if (!chapter || (isInEditMode(app) && helper.getEditableProgram(program.uid))) return true;
+  return isChapterUnlocked(program, chapter, helper.getScores(program.uid));
+}

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { useParams } from "react-router";
+import { App } from "../../../../app/App";
+import type { AppId } from "../../../../core/AppId";
+import { ContentLayout } from "../../../../frame/ContentLayout";
+import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
+import { CreatorOnly } from "../CreatorOnly";
+import { useProgramPlace } from "../useProgramPlace";
+import { CustomProgramEdit } from "./CustomProgramEdit";
+
+/** The editor of a new program or, where the route names a uid, of that one. */
+export function CustomProgramEditLoader({ app }: { app: AppId }) {
+  useAppRoute();
+  const { uid } = useParams();
+  return uid ? <EditorIfHeld key={uid} app={app} uid={uid} /> : <CustomProgramEdit app={app} />;
+}
+
+function EditorIfHeld({ app, uid }: { app: AppId; uid: string }) {
+  // Asked once: when the program goes while it is being edited, the user is told.
+  const [isHeld] = useState(() => App.getCustomProgramHelper(app).getCustomProgram(uid) !== undefined);
+  return isHeld ? <Editor app={app} uid={uid} /> : <ContentLayout app={app}>{null}</ContentLayout>;
+}
+
+function Editor({ app, uid }: { app: AppId; uid: string }) {
+  const place = useProgramPlace(app, { uid });
+  if (!place) return null;
+  return (
+    <CreatorOnly app={app} place={place}>
+      <CustomProgramEdit app={app} program={place.program} />
+    </CreatorOnly>
+  );
+}

@@ -1,0 +1,32 @@
+import { App } from "../../../app/App";
+import type { AppId } from "../../../core/AppId";
+import { DrillMode } from "../../../core/DrillMode";
+import { getFullSyncTypeForApp } from "../../../core/SyncType";
+import type { CustomProgram } from "../../../drills/custom/CustomProgram";
+import type { CustomProgramDrill } from "../../../drills/custom/CustomProgramDrill";
+import type { CustomProgramDrillProps } from "../../../drills/DrillProps";
+import { storeStatsOnlyIfBetter } from "../../../training/programs/programResults";
+
+/** What the drill page needs to play a drill of a program. To be made once for a run: a sync may replace the records. */
+export function getProgramDrillProps(
+  app: AppId,
+  program: CustomProgram,
+  drill: CustomProgramDrill,
+): CustomProgramDrillProps {
+  return {
+    app,
+    type: DrillMode.CustomProgramDrill,
+    customProgram: program,
+    customProgramChapter: program.getDrillChapter(drill.uid),
+    customProgramDrill: drill,
+    keepResult(stats, nowMs) {
+      const helper = App.getCustomProgramHelper(app);
+      const previous = helper.getScores(program.uid).getScore(drill.uid);
+      if (storeStatsOnlyIfBetter(helper, program.uid, drill, stats, nowMs)) {
+        App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
+      }
+      if (!previous || previous.scoringVersion < drill.scoringVersion) return undefined;
+      return { ...previous, stars: program.areStarsEnabled() ? previous.stars : 0 };
+    },
+  };
+}

@@ -1,0 +1,128 @@
+// @vitest-environment jsdom
+import "fake-indexeddb/auto";
+import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { MemoryRouter, Route, Routes, useLocation } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { App } from "../../../../app/App";
+import { AppId } from "../../../../core/AppId";
+import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
+import { createAPIHelperStatus, type APIHelperStatus } from "../../../../core/stores/APIHelperStatus";
+import { TransientStore } from "../../../../core/stores/TransientStore";
+import { SyncType } from "../../../../core/SyncType";
+import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
+import { programForTests } from "../../../../drills/custom/programForTests";
+import { DialogProvider } from "../../../../frame/dialogs/DialogProvider";
+import { setClipBoard } from "../../../../training/programs/clipBoard";
+import { setEditMode } from "../../../../training/programs/editMode";
+import { programStoreForTests } from "../../../../training/programs/programStoreForTests";
+import { CustomProgramChapterScreen, CustomProgramScreen } from "./programScreens";
+
+const app = AppId.ZAV;
+const root = "/zavelin/customtraining/customprogram/p";
+let snacks: Snack[];
+
+// A page of cards takes its time on a busy machine.
+configure({ asyncUtilTimeout: 20_000 });
+vi.setConfig({ testTimeout: 60_000 });
+
+beforeEach(() => {
+  vi.spyOn(App, "onNewRoute").mockReturnValue();
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  snacks = [];
+  setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
+  setClipBoard(app, undefined);
+});
+afterEach(cleanup);
+
+const Elsewhere = () => <p>At {useLocation().pathname}</p>;
+
+async function open(program: CustomProgram, below: string, isEditing: boolean) {
+  const helper = await programStoreForTests([program]);
+  setEditMode(app, isEditing);
+  render(
+    <MemoryRouter initialEntries={[root + below]}>
+      <DialogProvider>
+        <Routes>
+          <Route path="zavelin/customtraining/customprogram/:uid">
+            <Route index element={<CustomProgramScreen app={app} />} />
+            <Route path="chapter/:chapter" element={<CustomProgramChapterScreen app={app} />} />
+          </Route>
+          <Route path="*" element={<Elsewhere />} />
+        </Routes>
+      </DialogProvider>
+    </MemoryRouter>,
+  );
+  return helper;
+}
+
+const card = (index: number) => document.querySelectorAll(".Card__ClickArea")[index]!;
+const press = (key: string, target: Element = document.body) => fireEvent.keyDown(target, { key });
+
+test.each([
+  { who: "the creator", fields: {}, isEditing: false, plays: false },
+  { who: "the creator", fields: {}, isEditing: true, plays: true },
+  { who: "a member", fields: { creator: 99 }, isEditing: true, plays: false },
+])("$who, editing: $isEditing, plays a locked drill: $plays", async ({ fields, isEditing, plays }) => {
+  const program = programForTests({ one: ["a"], two: ["b"] }, { progressiveUnlocking: true, ...fields });
+  await open(program, "/chapter/two", isEditing);
+  fireEvent.click(card(0));
+  await screen.findByText(plays ? `At ${root}/chapter/two/drill/b` : "dialog_locked_drill_title");
+});
+
+test("the name dialog refuses blanks, cleans the name, and keeps its keys from the list", async () => {
+  const program = programForTests({ one: [] });
+  await open(program, "", true);
+  press("Home");
+  fireEvent.click(screen.getByText("dialog_rename"));
+  press("Delete", screen.getByText("dialog_cancel"));
+  for (const value of ["  ", " Major   thirds "]) {
+    const field = screen.getByDisplayValue(/.*/);
+    fireEvent.change(field, { target: { value } });
+    press("Enter", field);
+  }
+  expect(snacks.map(({ text }) => text)).toEqual(["custom_program_name_length_error"]);
+  expect(program.chapters.map(({ name }) => name)).toEqual(["Major thirds"]);
+});
+
+test("an unreadable drill is not opened but can be deleted, and the undo is for edit mode only", async () => {
+  const program = programForTests(["a", "b"]);
+  program.drills[0]!.setCustomDrillString("nonsense");
+  await open(program, "", true);
+  press("Home");
+  press("Enter");
+  press("Delete");
+  expect(snacks.map(({ text }) => text)).toEqual(["custom_program_drill_unreadable", "snack_message_drill_deleted"]);
+  act(() => setEditMode(app, false));
+  snacks[1]!.action!();
+  expect(program.drills.map(({ uid }) => uid)).toEqual(["b"]);
+});
+
+test("keys change no list that a sync has veiled", async () => {
+  const program = programForTests(["a"]);
+  await open(program, "", true);
+  const setStatus = (status: APIHelperStatus) =>
+    act(() => TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status } }));
+  const idle = createAPIHelperStatus([]);
+  const deleteFirst = () => ["Home", "Delete"].forEach((key) => press(key));
+  setStatus({ ...idle, isSyncingData: true, currentSyncType: SyncType.Full });
+  deleteFirst();
+  expect(program.drills).toHaveLength(1);
+  setStatus(idle);
+  deleteFirst();
+  expect(program.drills).toHaveLength(0);
+});
+
+test("a chapter that was gone before is passed over in silence; a program that goes is explained", async () => {
+  const helper = await open(programForTests({ one: [] }), "/chapter/gone", false);
+  await screen.findByText("Chapter one");
+  expect(snacks).toEqual([]);
+  act(() => helper.deleteCustomProgram("p"));
+  await screen.findByText("At /zavelin/customtraining");
+  await waitFor(() => expect(snacks.map(({ text }) => text)).toEqual(["custom_program_unavailable"]));
+});

@@ -1,0 +1,107 @@
+import { useState } from "react";
+import { APIStatus } from "../../../../../protocol/APIStatus";
+import { normalizeShareCode } from "../../../../../protocol/shareCode";
+import { APIClient } from "../../../../account/api/APIClient";
+import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
+import { App } from "../../../../app/App";
+import type { AppId } from "../../../../core/AppId";
+import { DataStore } from "../../../../core/stores/DataStore";
+import { getFullSyncTypeForApp } from "../../../../core/SyncType";
+import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
+import { useInfoDialog } from "../../../../frame/dialogs/useInfoDialog";
+import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
+import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
+import { useTexts } from "../../../../frame/useTexts";
+import { CustomTrainingBackdrop } from "../../CustomTrainingBackdrop";
+import { getCustomTrainingPath } from "../../getCustomTrainingPath";
+import { getProgramPath } from "../programPaths";
+import { useErrorDialog } from "../useErrorDialog";
+import { useProgramSync } from "../useProgramSync";
+import { useWaiting } from "../useWaiting";
+import { CodeCard } from "./CodeCard";
+
+/** Takes the code of somebody's program, and leads into that program. */
+export function JoinCustomProgram({ app }: { app: AppId }) {
+  useAppRoute();
+  useProgramSync(app);
+  const { getString } = useTexts(app);
+  const navigate = useAppNavigate();
+  const [code, setCode] = useState("");
+  const { veil, isWaiting, waitFor } = useWaiting();
+  const tellOfError = useErrorDialog(app);
+  const refusals: Partial<Record<APIStatus, () => void>> = {
+    [APIStatus.DataNotFound]: useInfoDialog(
+      getString("custom_program_not_found_title", "custom_training"),
+      getString("custom_program_not_found", "custom_training"),
+    ),
+    [APIStatus.Restricted]: useErrorDialog(app, getString("custom_program_join_too_many_tries", "custom_training")),
+    [APIStatus.ErrorWritingData]: useErrorDialog(app, getString("custom_program_join_full", "custom_training")),
+  };
+
+  const fetchAndOpen = () => {
+    markAsOutdated(app, code);
+    const sync = syncAfterChange(App.getAPIHelper(), getFullSyncTypeForApp(app));
+    waitFor(getString("syncing_data_please_wait", "dialogs"), sync, (hasSynced) => {
+      if (!hasSynced) return tellOfError();
+      const program = findProgram(app, code);
+      navigate(program ? getProgramPath(app, program.uid) : getCustomTrainingPath(app), { replace: true });
+    });
+  };
+  const join = () => {
+    if (isWaiting || normalizeShareCode(code) === "") return;
+    const request = APIClient.joinCustomProgram(code, DataStore.getState().user, app);
+    waitFor(getString("joining_custom_program", "custom_training"), request, (answer) => {
+      const status = answer?.status ?? APIStatus.Error;
+      if (status === APIStatus.Success || status === APIStatus.Duplicate) fetchAndOpen();
+      else (refusals[status] ?? tellOfError)();
+    });
+  };
+
+  const title = getString("custom_program_dialog_join_title", "custom_training");
+  return (
+    <CustomTrainingBackdrop app={app} title={title}>
+      <CodeCard
+        title={title}
+        text={getString("custom_program_dialog_join_desc", "custom_training")}
+        buttonLabel={getString("dialog_join", "custom_training")}
+        disabled={isWaiting}
+        onClick={join}
+      >
+        <input
+          id="code"
+          className="FullScreenDialog__JoinCode"
+          aria-label={getString("custom_program_share_code", "custom_training")}
+          placeholder={getString("custom_program_dialog_join_hint", "custom_training")}
+          autoFocus
+          autoComplete="off"
+          spellCheck={false}
+          readOnly={isWaiting}
+          value={code}
+          onChange={(event) => setCode(event.target.value)}
+          onKeyDown={({ key, repeat, nativeEvent }) => key === "Enter" && !repeat && !nativeEvent.isComposing && join()}
+        />
+      </CodeCard>
+      {veil}
+    </CustomTrainingBackdrop>
+  );
+}
+
+function findProgram(app: AppId, typedCode: string): CustomProgram | undefined {
+  const helper = App.getCustomProgramHelper(app);
+  return helper
+    .getCustomProgramUIDs()
+    .map((uid) => helper.getCustomProgram(uid))
+    .find((program) => program?.shareUID === normalizeShareCode(typedCode));
+}
+
+/**
+ * Makes the next sync fetch the program anew, if it is here already. This also takes back a leaving that the server has
+ * not heard of yet.
+ */
+function markAsOutdated(app: AppId, typedCode: string): void {
+  const program = findProgram(app, typedCode);
+  // Changes of the creator that are still to be sent must not look older than they are.
+  if (!program || program.version > program.syncedVersion) return;
+  program.version--;
+  void App.getCustomProgramHelper(app).writeCustomProgramData(program.uid);
+}

@@ -1,0 +1,170 @@
+// @vitest-environment jsdom
+import "fake-indexeddb/auto";
+import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { createMemoryRouter, RouterProvider } from "react-router";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { APIStatus } from "../../../../../protocol/APIStatus";
+import { APIClient } from "../../../../account/api/APIClient";
+import type { SyncCallbacks } from "../../../../account/sync/APIHelper";
+import { SyncError } from "../../../../account/sync/SyncError";
+import { App } from "../../../../app/App";
+import { startAppForTests } from "../../../../app/startAppForTests";
+import { AppId } from "../../../../core/AppId";
+import { MenuAction } from "../../../../core/menuActions";
+import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
+import { changeSyncStatus } from "../../../../core/stores/syncMarks";
+import { SyncType } from "../../../../core/SyncType";
+import { programForTests } from "../../../../drills/custom/programForTests";
+import { MenuActionCallbacks } from "../../../../frame/contextMenu/MenuActionCallbacks";
+import { DialogProvider } from "../../../../frame/dialogs/DialogProvider";
+import { programStoreForTests } from "../../../../training/programs/programStoreForTests";
+import { customTrainingRoutes } from "../../routes";
+
+const root = "/zavelin/customtraining";
+const path = `${root}/customprogram/p`;
+let snacks: Snack[];
+/** Those that were asked for and have not ended. */
+let syncs: SyncCallbacks[];
+
+configure({ asyncUtilTimeout: 20_000 });
+vi.setConfig({ testTimeout: 60_000 });
+
+beforeEach(() => {
+  startAppForTests();
+  vi.stubGlobal(
+    "ResizeObserver",
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  [snacks, syncs] = [[], []];
+  setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
+  changeSyncStatus({ isSyncingData: false, shouldSync: [] });
+  vi.spyOn(App, "onNewRoute").mockReturnValue();
+  vi.spyOn(App.getAPIHelper(), "forceSync").mockImplementation((_, callbacks = {}) => void syncs.push(callbacks));
+});
+afterEach(cleanup);
+
+function open(at: string) {
+  const router = createMemoryRouter([{ path: "zavelin", children: customTrainingRoutes(AppId.ZAV) }], {
+    initialEntries: [at],
+  });
+  render(
+    <DialogProvider>
+      <RouterProvider router={router} />
+    </DialogProvider>,
+  );
+  return router;
+}
+
+async function endSync(hasWorked: boolean): Promise<void> {
+  await waitFor(() => expect(syncs).toHaveLength(1));
+  const { onSuccess, onError } = syncs.pop()!;
+  await act(async () => (hasWorked ? onSuccess!() : onError!(SyncError.ErrorExecutingAPIRequest)));
+}
+
+const success = <Data,>(data: Data) => ({ status: APIStatus.Success, data });
+const member = (userUID: number, userName: string) => ({ userUID, userName, stars: 3, score: 700 });
+const choose = (action: MenuAction) => act(() => void MenuActionCallbacks.onAction(action));
+const readRows = () => [...document.querySelectorAll("tbody tr")].map((row) => row.textContent.trim());
+
+function join(code: string): void {
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: code } });
+  fireEvent.keyDown(screen.getByRole("textbox"), { key: "Enter" });
+}
+
+test.each([
+  { status: APIStatus.DataNotFound, text: "custom_program_not_found" },
+  { status: APIStatus.Restricted, text: "custom_program_join_too_many_tries" },
+  { status: undefined, text: "error_api_general" },
+])("a code that is refused with $status stays in its field", async ({ status, text }) => {
+  await programStoreForTests([]);
+  const request = vi.spyOn(APIClient, "joinCustomProgram");
+  request.mockImplementation(async () => (status ? { status, data: null } : Promise.reject(new Error("offline"))));
+  open(`${root}/customprogram/join`);
+  join("abc");
+  await screen.findByText(text);
+  expect([screen.getByDisplayValue("abc"), syncs]).toEqual([expect.anything(), []]);
+});
+
+test.each([
+  { state: "in step with the server", version: 5, then: 4 },
+  { state: "changed since the last sync", version: 6, then: 6 },
+])("joining again opens a program that is $state", async ({ version, then }) => {
+  const program = programForTests([], { shareUID: "ABCD2345", version, syncedVersion: 5 });
+  await programStoreForTests([program]);
+  vi.spyOn(APIClient, "joinCustomProgram").mockResolvedValue({ status: APIStatus.Duplicate, data: null });
+  const router = open(`${root}/customprogram/join`);
+  join(" abcd-2345");
+  await endSync(true);
+  expect([router.state.location.pathname, program.version]).toEqual([path, then]);
+});
+
+test("the share screen stops waiting when a sync brings no code, and tries again when asked", async () => {
+  const helper = await programStoreForTests([programForTests([])]);
+  open(`${path}/share`);
+  for (const hasWorked of [false, true]) {
+    await endSync(hasWorked);
+    fireEvent.click(screen.getByText("dialog_retry"));
+  }
+  await act(() => helper.putProgram(programForTests([], { shareUID: "ABCD2345" })));
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("ABCD2345");
+});
+
+test("a board ignores the late answer to another, and leads to a member's valid results", async () => {
+  await programStoreForTests([programForTests({ one: ["a", "b"], two: ["c"] })]);
+  let answerLate = () => {};
+  const late = new Promise<void>((resolve) => (answerLate = resolve));
+  vi.spyOn(APIClient, "getCustomProgramChapterScores").mockImplementation(async () => {
+    await late;
+    return success([member(8, "Late")]);
+  });
+  // In Base64 it has a slash.
+  const name = "<b>מרים???";
+  vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([member(7, name)]));
+  const results = { a: { score: 700, scoringVersion: 1 }, c: { score: 900, scoringVersion: 0 } };
+  vi.spyOn(APIClient, "getUserScoresForUser").mockResolvedValue(success(results as never));
+
+  const router = open(`${path}/leaderboards/chapter/one`);
+  await act(() => router.navigate(`${path}/leaderboards`));
+  await screen.findByText(name);
+  await act(async () => answerLate());
+  expect(readRows()).toEqual([`${name}700`, "", "", "", "", ""]);
+  fireEvent.click(screen.getByText(name));
+  await waitFor(() => expect(readRows()).toEqual(["drill_number700", "drill_number", "drill_number", "", "", ""]));
+  expect(screen.getByRole("heading", { level: 2 }).textContent).toBe(`Course${name}`);
+});
+
+test("only the ticked members are removed, and the board is loaded again", async () => {
+  await programStoreForTests([programForTests(["a"])]);
+  const members = [member(7, "Ben"), member(8, "Cy"), member(9, "Di")];
+  const board = vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([]));
+  vi.spyOn(APIClient, "getCustomProgramUsers").mockResolvedValue(success(members));
+  const removal = vi.spyOn(APIClient, "removeCustomProgramUsers").mockResolvedValue(success(null));
+  open(`${path}/leaderboards`);
+  for (const names of [[], ["Di", "Cy", "Ben", "Cy"]]) {
+    choose(MenuAction.RemoveUser);
+    const button = await screen.findByText("dialog_remove");
+    for (const name of names) fireEvent.click(screen.getByLabelText(name));
+    fireEvent.click(button);
+    await waitFor(() => expect(screen.queryByText("dialog_remove")).toBeNull());
+  }
+  expect(removal.mock.calls.map(([uids]) => uids)).toEqual([[7, 9]]);
+  expect([board.mock.calls.length, snacks.map(({ text }) => text)]).toEqual([2, ["removing_users_success"]]);
+});
+
+test("deleting waits for a running sync, and is asked only when that has worked", async () => {
+  const program = programForTests([]);
+  await programStoreForTests([program]);
+  const router = open(path);
+  act(() => changeSyncStatus({ isSyncingData: true, currentSyncType: SyncType.Full_ZAV }));
+  for (const hasWorked of [false, true]) {
+    choose(MenuAction.DeleteProgram);
+    expect(screen.queryByRole("dialog")).toBeNull();
+    await endSync(hasWorked);
+  }
+  fireEvent.click(screen.getByText("dialog_delete"));
+  await waitFor(() => expect(router.state.location.pathname).toBe(root));
+  expect([program.isMarkedForDeletion(), snacks.map(({ text }) => text)]).toEqual([true, ["error_api_general_short"]]);
+});

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
+import { App } from "../../../../app/App";
+import type { AppId } from "../../../../core/AppId";
+import { closeSnack, displaySnack, type SnackKey } from "../../../../core/snacks";
+import { getSyncStatus } from "../../../../core/stores/syncMarks";
+import { getFullSyncTypeForApp } from "../../../../core/SyncType";
+import { useIsMounted } from "../../../../frame/useIsMounted";
+import { useTexts } from "../../../../frame/useTexts";
+import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
+import { fetchProgramScores, type ProgramScores } from "./fetchProgramScores";
+
+/** Loads a leaderboard when its screen opens. For one board only: another needs a new component. */
+export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: number) {
+  const { getString } = useTexts(app);
+  const [scores, setScores] = useState<ProgramScores>();
+  const [isLoading, setIsLoading] = useState(true);
+  const isMounted = useIsMounted();
+  const isUnderWay = useRef(false);
+  const offerToRetry = useRef<SnackKey>(undefined);
+
+  const withdrawOffer = () => offerToRetry.current !== undefined && closeSnack(offerToRetry.current);
+  const end = (error?: string) => {
+    isUnderWay.current = false;
+    setIsLoading(false);
+    if (!error || !isMounted.current) return;
+    offerToRetry.current = displaySnack(error, getString("dialog_retry", "dialogs"), () => void load(true));
+  };
+  const load = async (forceSync: boolean): Promise<void> => {
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
+    setIsLoading(true);
+    withdrawOffer();
+    const type = getFullSyncTypeForApp(app);
+    const { isSyncingData, shouldSync } = getSyncStatus();
+    // The user's last result, or the program itself, may not have reached the server yet.
+    const needsSync = forceSync || isSyncingData || shouldSync.includes(type);
+    if (needsSync && !(await syncAfterChange(App.getAPIHelper(), type))) {
+      return end(getString("error_api_general_short", "dialogs"));
+    }
+    if (!isMounted.current) return;
+    try {
+      setScores(await fetchProgramScores(app, place, memberUid));
+      end();
+    } catch {
+      end(getString("error_scores", "general"));
+    }
+  };
+
+  const open = useEffectEvent(() => void load(false));
+  const leave = useEffectEvent(withdrawOffer);
+  useEffect(() => {
+    open();
+    return () => void leave();
+  }, []);
+  return { scores, isLoading, load: (forceSync: boolean) => void load(forceSync) };
+}

@@ -1,0 +1,14 @@
+import { useStore } from "zustand";
+import { App } from "../../../app/App";
+import type { AppId } from "../../../core/AppId";
+import { TransientStore } from "../../../core/stores/TransientStore";
+import type { CustomProgramHelper } from "../../../training/programs/CustomProgramHelper";
+
+/**
+ * The app's store of programs. Redraws whenever programs, results or their order change, whoever changes them. Records
+ * change in place, so what is memoised has to depend on their `version` or their fields, not on the records.
+ */
+export function useCustomPrograms(app: AppId): CustomProgramHelper {
+  useStore(TransientStore, (state) => state[app].customProgramsChanges);
+  return App.getCustomProgramHelper(app);
+}

@@ -1,0 +1,54 @@
+import { useEffect } from "react";
+import type { AppId } from "../../../core/AppId";
+import { displaySimpleSnack } from "../../../core/snacks";
+import { getString } from "../../../core/texts/getString";
+import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
+import {
+  checkForIntegrity,
+  type ProgramPlace,
+  type ProgramPlaceUids,
+} from "../../../training/programs/checkForIntegrity";
+import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { goBackToCustomTraining } from "./goBack";
+import { getDrillListPath } from "./programPaths";
+import { useCustomPrograms } from "./useCustomPrograms";
+
+/**
+ * The program, chapter and drill that a screen inside the `CustomProgramDataGate` shows, as they are now. When one is
+ * gone there is nothing to draw: the user is told, and taken to the nearest screen that is left. With `opensDrill`, for
+ * playing and editing, the same goes for a drill that cannot be read.
+ */
+export function useProgramPlace(app: AppId, uids: ProgramPlaceUids, opensDrill = false): ProgramPlace | undefined {
+  const navigate = useAppNavigate();
+  const helper = useCustomPrograms(app);
+  const { place, missing } = checkForIntegrity(helper, uids);
+  const isUnreadable = opensDrill && place?.drill?.isReadable(app) === false;
+  const problem = isUnreadable ? "unreadable" : missing;
+  const { uid = "", chapter } = uids;
+  useEffect(() => {
+    if (!problem) return undefined;
+    // Not at once: a screen that the user is leaving anyway has nothing to say.
+    const timer = setTimeout(() => {
+      // Nor has one whose program they have deleted or left themselves.
+      if (helper.getCustomProgram(uid)?.isMarkedForDeletion()) return goBackToCustomTraining(app, navigate);
+      displaySimpleSnack(explain(app, problem));
+      const list = getDrillListPath(app, uid, problem === "chapter" ? undefined : chapter);
+      navigate(problem === "program" ? getCustomTrainingPath(app) : list, { replace: true });
+    });
+    return () => clearTimeout(timer);
+  }, [app, helper, uid, chapter, problem, navigate]);
+  return problem ? undefined : place;
+}
+
+function explain(app: AppId, problem: "program" | "chapter" | "drill" | "unreadable"): string {
+  switch (problem) {
+    case "program":
+      return getString("custom_program_unavailable", "custom_training", app);
+    case "chapter":
+      return getString("custom_program_chapter_unavailable", "custom_training", app);
+    case "drill":
+      return getString("custom_program_drill_unavailable", "custom_training", app);
+    case "unreadable":
+      return getString("custom_program_drill_unreadable", "custom_training", app);
+  }
+}

@@ -1,0 +1,34 @@
+import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import type { CustomProgramChapter } from "../../drills/custom/CustomProgramChapter";
+import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
+import type { CustomProgramHelper } from "./CustomProgramHelper";
+
+/** Named like the parameters of the routes. */
+export interface ProgramPlaceUids {
+  /** Of the program. */
+  readonly uid?: string;
+  readonly chapter?: string;
+  readonly drill?: string;
+}
+
+/** A program, with the chapter and the drill that were asked for. */
+export interface ProgramPlace {
+  readonly program: CustomProgram;
+  readonly chapter?: CustomProgramChapter;
+  readonly drill?: CustomProgramDrill;
+}
+
+export type Integrity =
+  | { readonly place: ProgramPlace; readonly missing?: undefined }
+  | { readonly place?: undefined; readonly missing: "program" | "chapter" | "drill" };
+
+/** Finds what a screen shows, or says what of it is gone. */
+export function checkForIntegrity(helper: CustomProgramHelper, uids: ProgramPlaceUids): Integrity {
+  const program = helper.getAvailableProgram(uids.uid ?? "");
+  if (!program) return { missing: "program" };
+  const chapter = uids.chapter && program.withChapters ? program.getChapter(uids.chapter) : undefined;
+  if (uids.chapter && !chapter) return { missing: "chapter" };
+  const drill = program.getDrillList(uids.chapter)?.drills.find(({ uid }) => uid === uids.drill);
+  if (uids.drill && !drill) return { missing: "drill" };
+  return { place: { program, chapter, drill } };
+}

@@ -1,0 +1,59 @@
+import type { AppId } from "../../core/AppId";
+import { AppUtils } from "../../core/AppUtils";
+import { ErrorHandler } from "../../core/errors/ErrorHandler";
+import { ErrorType } from "../../core/errors/ErrorType";
+import { CustomProgram } from "../../drills/custom/CustomProgram";
+import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
+import { getCustomTrainingDatabase } from "./CustomTrainingDatabase";
+
+export interface StoredProgram {
+  readonly program: CustomProgram;
+  readonly scores: CustomProgramScores;
+}
+
+const getTable = () => getCustomTrainingDatabase().dataTable;
+
+const getIds = (app: AppId, uid: string) => [`${app}-customProgram_${uid}`, `${app}-customProgram_${uid}_scores`];
+
+/** Undefined when the program is missing or cannot be read. Its rows stay as they are. */
+export async function readProgramRows(app: AppId, uid: string): Promise<StoredProgram | undefined> {
+  try {
+    const [programRow, scoresRow] = await getTable().bulkGet(getIds(app, uid));
+    if (!programRow) return undefined;
+    const program = CustomProgram.fromJSON(AppUtils.decrypt(programRow.data), app);
+    program.uid = uid;
+    const scores = scoresRow && readScores(scoresRow.data);
+    // So that the next sync brings back what the server has.
+    if (!scores) program.scoresSyncId = CustomProgram.NEED_TO_SYNC;
+    return { program, scores: scores ?? new CustomProgramScores() };
+  } catch (thrownError) {
+    ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    return undefined;
+  }
+}
+
+function readScores(data: string): CustomProgramScores | undefined {
+  try {
+    return CustomProgramScores.fromJSON(AppUtils.decrypt(data));
+  } catch (thrownError) {
+    ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    return undefined;
+  }
+}
+
+/** Both rows or neither: the program says whether the server has seen the results. */
+export async function writeProgramRows(app: AppId, { program, scores }: StoredProgram): Promise<void> {
+  const records = [program, scores];
+  const rows = getIds(app, program.uid).map((id, i) => ({ id, data: AppUtils.encrypt(JSON.stringify(records[i])) }));
+  await getCustomTrainingDatabase().transaction("rw", getTable(), () => getTable().bulkPut(rows));
+}
+
+// No list leads to deleted rows any more, so those that a failure leaves behind are never seen.
+
+export async function deleteProgramRows(app: AppId, uid: string): Promise<void> {
+  await Promise.allSettled([getTable().bulkDelete(getIds(app, uid))]);
+}
+
+export async function deleteAllProgramRows(app: AppId): Promise<void> {
+  await Promise.allSettled([getTable().where("id").startsWith(`${app}-`).delete()]);
+}
