@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import type { DrivenHost } from "../host/driveHost";
 import { createAccount } from "./createAccount";
 import { makeCustomDrill, openCustomDrill } from "./makeCustomDrill";
+import { openApp } from "./openApp";
 import { playFirstDictation } from "./playFirstDictation";
 import { openFirstReadingDrill, playReadingDrill } from "./playReadingDrill";
 import { startSuite, type Suite } from "./startSuite";
@@ -24,8 +25,7 @@ test(
     const { page } = first;
     const menu = page.locator(".MainMenu");
     for (const app of ["Zavelin", "Kivrel", "Yoskel"]) {
-      await menu.getByAltText(app).click();
-      await page.locator(".FlexibleHeader__Title", { hasText: app }).waitFor();
+      await openApp(page, app);
       await page.getByText("Arcade Mode").last().waitFor();
     }
     await playFirstIntervalDrill(page);
@@ -57,7 +57,7 @@ test(
 );
 
 async function openFirstChapter(page: Page): Promise<void> {
-  await page.locator(".MainMenu").getByAltText("Zavelin").click();
+  await openApp(page, "Zavelin");
   for (const card of ["Classic Mode", "Level 1", "Perfect fourths and fifths"]) {
     await page.getByRole("main").getByRole("button", { name: card }).first().click();
   }

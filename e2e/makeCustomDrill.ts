@@ -1,4 +1,5 @@
 import type { Page } from "playwright-core";
+import { openApp } from "./openApp";
 
 /** It would lose its tag if it were read as markup. */
 const name = "Thirds <b>of mine</b>";
@@ -27,7 +28,7 @@ export async function openCustomDrill(page: Page): Promise<void> {
 }
 
 async function openCustomTraining(page: Page): Promise<void> {
-  await page.locator(".MainMenu").getByAltText("Zavelin").click();
+  await openApp(page, "Zavelin");
   await click(page, "Custom Training");
 }
 

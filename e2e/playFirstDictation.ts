@@ -1,9 +1,10 @@
 import type { Page } from "playwright-core";
+import { openApp } from "./openApp";
 
 /** To its results. Whoever writes the same bar every time, with pointer and keys, is right now and then. */
 export async function playFirstDictation(page: Page): Promise<void> {
   const main = page.getByRole("main");
-  await page.locator(".MainMenu").getByAltText("Kivrel").click();
+  await openApp(page, "Kivrel");
   for (const card of ["Classic Mode", "Level 1", "Quarter notes, half notes", "Rhythm dictations"]) {
     await main.getByRole("button", { name: card }).first().click();
   }

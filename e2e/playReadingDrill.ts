@@ -1,8 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
+import { openApp } from "./openApp";
 
 export async function openFirstReadingChapter(page: Page): Promise<void> {
-  await page.locator(".MainMenu").getByAltText("Yoskel").click();
+  await openApp(page, "Yoskel");
   await clickThrough(page, ["Classic Mode", "Level 1", "the notes of the staff"]);
 }
 

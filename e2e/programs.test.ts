@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { createAccount } from "./createAccount";
+import { openApp } from "./openApp";
 import { startSuite, type Suite } from "./startSuite";
 
 /** It would lose its tag if it were read as markup. */
@@ -79,7 +80,7 @@ test(
 async function arrive(name: string): Promise<Page> {
   const { page } = await suite.open(name);
   await createAccount(page, name);
-  await page.locator(".MainMenu").getByAltText("Zavelin").click();
+  await openApp(page, "Zavelin");
   await card(page, "Custom Training").click();
   return page;
 }

@@ -32,6 +32,7 @@ test.each([
   { story: "it has just failed and is asked for", success: -20, error: -4, asked: true, due: false },
   { story: "it failed after the last success", success: -7, error: -5, due: true },
   { story: "it succeeded after the last failure", success: -7, error: -10, due: false },
+  { story: "it is asked for and a failure has just been made good", success: -1, error: -2, asked: true, due: true },
 ])("when $story, a sync is due: $due", ({ success, error, asked, due }) => {
   const type = SyncType.AccountOnly;
   const status = {
@@ -45,7 +46,7 @@ test.each([
 test("a sync of everything stands for every other, and a failure holds back only its own type", () => {
   const status = { ...createAPIHelperStatus([]), lastSuccessfulSync: { [Full]: noon - minutes(1) } };
   expect(isSyncDue(status, Full_KIV, noon)).toBe(false);
-  const failed = { ...status, shouldSync: [Full], lastSyncError: { [Full_ZAV]: noon - minutes(4) } };
+  const failed = { ...status, shouldSync: [Full], lastSyncError: { [Full_ZAV]: noon } };
   expect([Full_ZAV, Full_KIV].map((type) => isSyncDue(failed, type, noon))).toEqual([false, true]);
 });
 

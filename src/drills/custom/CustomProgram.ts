@@ -109,6 +109,11 @@ export class CustomProgram {
     this.version = CustomProgram.MARKED_FOR_DELETION;
   }
 
+  /** Whether the server has yet to hear of the program, an edit, its deletion, a result or a reset. */
+  hasUnsentChanges(): boolean {
+    return this.version !== this.syncedVersion || this.scoresSyncId === CustomProgram.NEED_TO_SYNC;
+  }
+
   // Its rules
 
   areLeaderboardsEnabled(): boolean {

@@ -1,4 +1,5 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
+import { writeMinorKeysSmall } from "../../core/texts/writeMinorKeysSmall";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { nameNote } from "../../music/pitch/nameNote";
@@ -23,14 +24,12 @@ export function substituteDynamicNoteNames(text: string, naming: NoteNaming): st
 }
 
 function speakGerman(text: string): string {
-  return (
+  return writeMinorKeysSmall(
     text
       .replaceAll("E[b]", "Es")
       .replaceAll("A[b]", "As")
       .replaceAll("H[b]", "B")
       .replaceAll("[#]", "is")
-      .replaceAll("[b]", "es")
-      // Minor keys are written small: fis-Moll, but Fis-Dur.
-      .replace(/[A-H](?:is|es|s)?(?=-[Mm]oll)/g, (key) => key.toLowerCase())
+      .replaceAll("[b]", "es"),
   );
 }

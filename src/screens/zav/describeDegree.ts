@@ -1,4 +1,5 @@
 import { formatString, getString } from "../../core/texts/getString";
+import { writeMinorKeysSmall } from "../../core/texts/writeMinorKeysSmall";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
 import type { ChordDegreeRecognitionDrillState, DegreeHalves } from "../../drills/zav/chords/chordDegreeRecognition";
 import { getHeardCadence, KeyChangeStep } from "../../drills/zav/chords/keyChange";
@@ -39,7 +40,7 @@ export function describeKeyChange(
     tonic: describeNote(tonics.at(-1)!, naming),
     key: MusicItemNames.getKeyModeName(keyMode),
   });
-  return { question, answer: describeCadence(step, keyMode) };
+  return { question: writeMinorKeysSmall(question), answer: describeCadence(step, keyMode) };
 }
 
 function describeCadence(step: KeyChangeStep, mode: KeyMode): string {

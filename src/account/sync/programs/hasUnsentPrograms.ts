@@ -1,5 +1,4 @@
 import type { AppId } from "../../../core/AppId";
-import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 import { hasUnsentOrder } from "./syncOrder";
 
@@ -7,8 +6,6 @@ import { hasUnsentOrder } from "./syncOrder";
 export async function hasUnsentPrograms(app: AppId): Promise<boolean> {
   const helper = getCustomProgramHelper(app);
   await helper.whenRead();
-  const programs = helper.getCustomProgramUIDs().flatMap((uid) => helper.getCustomProgram(uid) ?? []);
-  const isUnsent = ({ version, syncedVersion, scoresSyncId }: CustomProgram) =>
-    version !== syncedVersion || scoresSyncId === CustomProgram.NEED_TO_SYNC;
-  return hasUnsentOrder(app) || programs.some(isUnsent);
+  const isUnsent = (uid: string) => helper.getCustomProgram(uid)?.hasUnsentChanges();
+  return hasUnsentOrder(app) || helper.getCustomProgramUIDs().some(isUnsent);
 }

@@ -12,11 +12,13 @@ import { useMenuAction } from "../../../../frame/contextMenu/useMenuAction";
 import { HeaderButton } from "../../../../frame/header/HeaderButton";
 import { RefreshIcon } from "../../../../frame/header/headerIcons";
 import { useKeyboardShortcut } from "../../../../frame/keyboard/useKeyboardShortcut";
+import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
 import "../../../leaderboards/Leaderboards.css";
 import { CustomProgramMenu } from "../menu/CustomProgramMenu";
+import { getProgramLeaderboardPath } from "../programPaths";
 import { useProgramPlace } from "../useProgramPlace";
 import { WaitingScreen } from "../WaitingScreen";
 import { ProgramScoreTable } from "./ProgramScoreTable";
@@ -53,6 +55,12 @@ function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: P
   const { getString } = useTexts(app);
   const theme = useStore(TransientStore, (state) => state.theme);
   const { scores, isLoading, load } = useProgramScores(app, place, member?.uid);
+  const navigate = useAppNavigate();
+  const reload = (removedUserUids: readonly number[] = []) => {
+    if (!member || !removedUserUids.includes(member.uid)) return load(false);
+    // Their results have gone with them.
+    navigate(getProgramLeaderboardPath(app, place.program.uid), { replace: true });
+  };
   return (
     <ContentLayout
       app={app}
@@ -70,12 +78,7 @@ function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: P
       <div className="Leaderboards">
         <ProgramScoreTable app={app} place={place} memberName={member?.name} scores={scores} />
       </div>
-      <CustomProgramMenu
-        app={app}
-        type="leaderboards"
-        place={place}
-        onLeaderboardScoresNeedToReload={() => load(false)}
-      />
+      <CustomProgramMenu app={app} type="leaderboards" place={place} onLeaderboardScoresNeedToReload={reload} />
       {isLoading && <WaitingScreen text={getString("scores_loading", "general")} />}
     </ContentLayout>
   );

@@ -14,6 +14,7 @@ import { MenuAction } from "../../../../core/menuActions";
 import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
 import { changeSyncStatus } from "../../../../core/stores/syncMarks";
 import { SyncType } from "../../../../core/SyncType";
+import { CustomProgram } from "../../../../drills/custom/CustomProgram";
 import { programForTests } from "../../../../drills/custom/programForTests";
 import { MenuActionCallbacks } from "../../../../frame/contextMenu/MenuActionCallbacks";
 import { DialogProvider } from "../../../../frame/dialogs/DialogProvider";
@@ -64,6 +65,7 @@ async function endSync(hasWorked: boolean): Promise<void> {
   await act(async () => (hasWorked ? onSuccess!() : onError!(SyncError.ErrorExecutingAPIRequest)));
 }
 
+const synced = { syncedVersion: 1, scoresSyncId: 0 };
 const success = <Data,>(data: Data) => ({ status: APIStatus.Success, data });
 const member = (userUID: number, userName: string) => ({ userUID, userName, stars: 3, score: 700 });
 const choose = (action: MenuAction) => act(() => void MenuActionCallbacks.onAction(action));
@@ -113,7 +115,7 @@ test("the share screen stops waiting when a sync brings no code, and tries again
 });
 
 test("a board ignores the late answer to another, and leads to a member's valid results", async () => {
-  await programStoreForTests([programForTests({ one: ["a", "b"], two: ["c"] })]);
+  await programStoreForTests([programForTests({ one: ["a", "b"], two: ["c"] }, synced)]);
   let answerLate = () => {};
   const late = new Promise<void>((resolve) => (answerLate = resolve));
   vi.spyOn(APIClient, "getCustomProgramChapterScores").mockImplementation(async () => {
@@ -136,8 +138,30 @@ test("a board ignores the late answer to another, and leads to a member's valid 
   expect(screen.getByRole("heading", { level: 2 }).textContent).toBe(`Course${name}`);
 });
 
+test("a board waits for a result that an earlier sync has failed to send", async () => {
+  await programStoreForTests([programForTests(["a"], { ...synced, scoresSyncId: CustomProgram.NEED_TO_SYNC })]);
+  const board = vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([member(7, "Ben")]));
+  open(`${path}/leaderboards`);
+  expect(board).not.toHaveBeenCalled();
+  await endSync(true);
+  await screen.findByText("Ben");
+});
+
+test("removing the member whose results are shown leads back to the board", async () => {
+  await programStoreForTests([programForTests(["a"], synced)]);
+  vi.spyOn(APIClient, "getUserScoresForUser").mockResolvedValue(success({}));
+  vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([]));
+  vi.spyOn(APIClient, "getCustomProgramUsers").mockResolvedValue(success([member(7, "Ben")]));
+  vi.spyOn(APIClient, "removeCustomProgramUsers").mockResolvedValue(success(null));
+  const router = open(`${path}/leaderboards/user/7/name/QmVu/`);
+  choose(MenuAction.RemoveUser);
+  fireEvent.click(await screen.findByRole("checkbox"));
+  fireEvent.click(screen.getByText("dialog_remove"));
+  await waitFor(() => expect(router.state.location.pathname).toBe(`${path}/leaderboards`));
+});
+
 test("only the ticked members are removed, and the board is loaded again", async () => {
-  await programStoreForTests([programForTests(["a"])]);
+  await programStoreForTests([programForTests(["a"], synced)]);
   const members = [member(7, "Ben"), member(8, "Cy"), member(9, "Di")];
   const board = vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([]));
   vi.spyOn(APIClient, "getCustomProgramUsers").mockResolvedValue(success(members));

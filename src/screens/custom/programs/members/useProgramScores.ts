@@ -31,11 +31,9 @@ export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: nu
     isUnderWay.current = true;
     setIsLoading(true);
     withdrawOffer();
-    const type = getFullSyncTypeForApp(app);
-    const { isSyncingData, shouldSync } = getSyncStatus();
-    // The user's last result, or the program itself, may not have reached the server yet.
-    const needsSync = forceSync || isSyncingData || shouldSync.includes(type);
-    if (needsSync && !(await syncAfterChange(App.getAPIHelper(), type))) {
+    // Without a sync the board would lack the user's last result, or the server might not know the program at all.
+    const needsSync = forceSync || getSyncStatus().isSyncingData || place.program.hasUnsentChanges();
+    if (needsSync && !(await syncAfterChange(App.getAPIHelper(), getFullSyncTypeForApp(app)))) {
       return end(getString("error_api_general_short", "dialogs"));
     }
     if (!isMounted.current) return;

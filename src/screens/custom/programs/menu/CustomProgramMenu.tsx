@@ -30,7 +30,7 @@ interface CustomProgramMenuProps {
   /** Whether the clipboard holds what the list takes. */
   canPaste?: boolean;
   /** Called when results have changed on the server. */
-  onLeaderboardScoresNeedToReload?: () => void;
+  onLeaderboardScoresNeedToReload?: (removedUserUids?: readonly number[]) => void;
 }
 
 /**

@@ -18,7 +18,7 @@ export function useRemoveUsersDialog(
   app: AppId,
   programUid: string,
   waitFor: Waiting["waitFor"],
-  onRemoved?: () => void,
+  onRemoved?: (userUids: readonly number[]) => void,
 ): () => void {
   const { getString } = useTexts(app);
   const confirm = useConfirmDialog(app);
@@ -60,7 +60,7 @@ export function useRemoveUsersDialog(
       APIClient.removeCustomProgramUsers(userUids, programUid, DataStore.getState().user, app),
       (answer) => {
         if (answer?.status !== APIStatus.Success) return tellOfError();
-        onRemoved?.();
+        onRemoved?.(userUids);
         displaySimpleSnack(done);
       },
     );
