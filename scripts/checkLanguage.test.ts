@@ -6,9 +6,7 @@ import { getOwnPages, readTheorySource, type TheorySource } from "./theory";
 
 const readOurs = readTextSourcesIn("assets/texts");
 
-const checkedLocales = locales.filter((own) => namespaces.some((name) => Object.keys(readOurs(own, name)).length > 0));
-
-test.each(checkedLocales)("%s has every text and theory page, and they fit the English ones", (locale) => {
+test.each(locales)("%s has every text and theory page, and they fit the English ones", (locale) => {
   expect(checkLanguage(locale)).toEqual([]);
 });
 
