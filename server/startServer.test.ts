@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
 import { readSettings } from "./settings";
-import { html } from "./signIn/html";
+import { html } from "./pages/html";
 import type { Database } from "./storage/Database";
 import { openDatabaseForTests } from "./storage/openDatabaseForTests";
 import { startTestServer, type TestRequest } from "./testServer";

@@ -1,7 +1,7 @@
 import { splitAddress, type Reply, type Site } from "../http/Site";
 import type { App } from "../settings";
-import { html } from "../signIn/html";
-import { page } from "../signIn/pages";
+import { html } from "../pages/html";
+import { page } from "../pages/page";
 import { chooseLocale } from "../texts/chooseLocale";
 import { PageTexts } from "../texts/PageTexts";
 import { readShareCode } from "./shareCodes";
