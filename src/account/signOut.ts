@@ -1,6 +1,5 @@
 import { allApps } from "../core/AppId";
 import { isOnline } from "../core/platform";
-import { getAppDataStore } from "../core/stores/AppDataStore";
 import { SyncType } from "../core/SyncType";
 import { withPatience } from "./api/requestDeadlines";
 import { getCloudSyncManager } from "./cloud/CloudSyncManager";
@@ -42,7 +41,5 @@ async function sendWhatIsWaiting(apiHelper: APIHelper): Promise<void> {
 /** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
 async function hasUnsentData(): Promise<boolean> {
   if ((await Promise.all(allApps.map(hasUnsentPrograms))).includes(true)) return true;
-  return allApps.some(
-    (app) => hasUnsentChanges(app) || getAppDataStore(app).getState().userScoreEventsToUpload?.length,
-  );
+  return allApps.some((app) => hasUnsentChanges(app) || UserScoreEventsManager.isThereSomethingToUpload(app));
 }

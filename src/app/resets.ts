@@ -1,7 +1,10 @@
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { AppId } from "../core/AppId";
 import { CloudSlotResetType } from "../core/stores/CloudSyncState";
+import { SlotNumber } from "../core/stores/SlotNumber";
 import { deleteAllQuickCustomDrillStrings } from "../drills/custom/quickCustomDrillStrings";
+
+const { Whereabouts, Progress, QuickDrills } = SlotNumber;
 
 // What the user can start afresh in the settings of an app. The cloud carries each reset to the other devices.
 
@@ -21,15 +24,15 @@ function reset(app: AppId, kind: CloudSlotResetType): void {
   const store = getAppDataStore(app);
   store.dispatch({ type: "Reset", payload: { deleteProgression: kind === CloudSlotResetType.Progression } });
   const { ScoresAndStars } = CloudSlotResetType;
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: 0, value: ScoresAndStars } });
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: 1, value: kind } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Whereabouts, value: ScoresAndStars } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Progress, value: kind } });
 }
 
 export async function resetCustomDrills(app: AppId): Promise<void> {
   const store = getAppDataStore(app);
   store.dispatch({ type: "ResetCustomDrills" });
   const value = CloudSlotResetType.ScoresAndStars;
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: 2, value } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: QuickDrills, value } });
   try {
     await deleteAllQuickCustomDrillStrings(app);
   } catch {

@@ -16,9 +16,9 @@ test("the whole account server moves with its port", async () => {
 });
 
 test("the page's files and sounds are found where the page lies", async () => {
-  expect(await buildWith({})).toMatchObject({ hashBase: "./#", audioBase: "./static/audio/" });
+  expect(await buildWith({})).toMatchObject({ basePath: "./", audioBase: "./static/audio/" });
   const atRoot = await buildWith({ VITE_USE_RELATIVE_BASE_PATH: "false" });
-  expect(atRoot).toMatchObject({ hashBase: "/#", imagesBase: "/static/images/" });
+  expect(atRoot).toMatchObject({ basePath: "/", imagesBase: "/static/images/" });
 });
 
 test.each([

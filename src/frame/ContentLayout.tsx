@@ -1,14 +1,13 @@
 import type { ReactNode } from "react";
 import type { AppId } from "../core/AppId";
 import { AppMenu } from "./appMenu/AppMenu";
+import { contentClassName } from "./contentArea";
 import "./ContentLayout.css";
 import { ContentLayoutTheme } from "./ContentLayoutTheme";
 import { FlexibleHeader, type FlexibleHeaderProps } from "./header/FlexibleHeader";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./header/flexibleHeaderShape";
 import { useFocusOnArrival } from "./navigation/useFocusOnArrival";
 import { useScrollRestoration } from "./navigation/useScrollRestoration";
-
-const contentClassName = "ContentLayout__Content";
 
 interface ContentLayoutProps {
   app?: AppId;

@@ -2,6 +2,7 @@ import type { AppId } from "../../core/AppId";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import { sleep } from "../../core/utils/time";
 import { getUID } from "../../core/utils/uids";
 import type { CloudData } from "./APICloudSyncProvider";
@@ -29,7 +30,7 @@ export function hasUnsentChanges(app: AppId): boolean {
 export function markNewAnswers(app: AppId): void {
   const store = getAppDataStore(app);
   if (hasNewAnswers(store.getState()))
-    store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: 1 } });
+    store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: SlotNumber.Progress } });
 }
 
 function hasNewAnswers(state: AppDataState): boolean {

@@ -13,7 +13,6 @@ import { listUploadMarks } from "./listUploadMarks";
 
 /** Takes the scores that have changed to the leaderboards. */
 export const LeaderboardsManager = {
-  isThereSomethingToUpload,
   uploadLeaderboardScoresIfNeededAndPossible: createUploader(isThereSomethingToUpload, uploadLeaderboardScores),
 };
 

@@ -2,10 +2,8 @@ import type { AppDataState } from "./AppDataState";
 import type { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
 import { ConfigurationFragments, InfoCards, OverlayHelpers, PopupHelpers } from "./displayOnceIds";
+import { SlotNumber } from "./SlotNumber";
 import { WizardIds } from "./WizardIds";
-
-/** The cloud slot that carries the flags to the user's other devices. */
-const flagsSlot = 0;
 
 const getKey = (id: string) => `display_once_${id}`;
 
@@ -25,7 +23,7 @@ export const DisplayOnceItems = {
   setAsDisplayed(app: AppId, state: AppDataState, id: string, displayed = true, numberOfSteps = 1): void {
     if (displayed) state.displayOnceItems[getKey(id)] = numberOfSteps;
     else delete state.displayOnceItems[getKey(id)];
-    slotShouldBeUpdated(app, flagsSlot, state);
+    slotShouldBeUpdated(app, SlotNumber.Whereabouts, state);
   },
 
   resetAllDisplayedItems(app: AppId, state: AppDataState): void {

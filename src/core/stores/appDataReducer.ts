@@ -16,12 +16,9 @@ import {
   type ChapterState,
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
+import { SlotNumber } from "./SlotNumber";
 import type { UserScoreEvent } from "./UserScoreEvent";
 import { laterThan } from "../utils/laterThan";
-
-/** The parts of the cloud that carry the quick custom drills and the saved configurations of free practice. */
-const quickCustomDrillsSlot = 2;
-const freePracticeSlot = 3;
 
 export type AppDataAction =
   | ActionWithRule
@@ -128,7 +125,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       break;
     case "SetCustomDrillsLastSave":
       state.customDrills_lastSave = laterThan(state.customDrills_lastSave, nowMs);
-      slotShouldBeUpdated(action.payload.app, quickCustomDrillsSlot, state);
+      slotShouldBeUpdated(action.payload.app, SlotNumber.QuickDrills, state);
       break;
     case "SetLastCustomDrillType":
       state.lastCustomDrillType = action.payload.type;
@@ -178,7 +175,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       break;
     case "SetFreePracticeConfigurationsLastSave":
       state.freePracticeConfigurationsLastSave = action.payload.time;
-      slotShouldBeUpdated(AppId.KIV, freePracticeSlot, state);
+      slotShouldBeUpdated(AppId.KIV, SlotNumber.FreePractice, state);
       break;
   }
 }

@@ -1,13 +1,5 @@
 import { expect, test } from "vitest";
-import { getCircleItemXCoord, getCircleItemYCoord, getInterpolatedValue, roundToMaximumPlaces } from "./numbers";
-
-test.each([
-  { t: 100, value: 10 },
-  { t: 500, value: 5 },
-  { t: 900, value: 0 },
-])("a fade from 10 to 0 in the middle half of a second has reached $value after $t ms", ({ t, value }) => {
-  expect(getInterpolatedValue(t, 1000, 0.25, 0.75, 10, 0)).toBe(value);
-});
+import { getCircleItemXCoord, getCircleItemYCoord, roundToMaximumPlaces } from "./numbers";
 
 test("numbers are rounded as they are read", () => {
   expect([123.4567, 1.5, 2].map((value) => roundToMaximumPlaces(value, 2))).toEqual([123.46, 1.5, 2]);

@@ -1,8 +1,8 @@
 import { AppId } from "../../core/AppId";
-import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { escapeJson, unescapeJson } from "../../core/utils/texts";
 import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { getBase64EncodedDrillConfigJSON, getDrillConfigFromBase64EncodedJSON } from "../../music/rhythm/textForms";
 import type { DrillType } from "../DrillType";
 import { YOSKDrillType } from "../YOSKDrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
@@ -81,7 +81,7 @@ export class CustomDrill {
     if (this.customName) parts.push(`customName=${this.customName}`);
     if (this.customDescription) parts.push(`customDescription=${this.customDescription}`);
     if (this.app === AppId.KIV) {
-      parts.push(`drillConfig=${isConfigured ? encodeBase64(JSON.stringify(drillConfig)) : drillConfig}`);
+      parts.push(`drillConfig=${isConfigured ? getBase64EncodedDrillConfigJSON(drillConfig) : drillConfig}`);
     }
     return parts.join("|");
   }
@@ -146,7 +146,7 @@ export class CustomDrill {
 function readDrillConfig(base64: string, type: DrillType): DrillConfig {
   if (!base64) return DrillConfig.getDefaultConfig(type as KIVDrillType);
   try {
-    return DrillConfig.fromJSON(decodeBase64(base64));
+    return getDrillConfigFromBase64EncodedJSON(base64);
   } catch {
     throw new Error(`Not a valid drill config string: ${base64}`);
   }

@@ -1,6 +1,7 @@
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { topLine } from "../../music/noteStaff/engrave";
 import { labelNotesIn } from "../../music/noteStaff/NoteLabel";
 import type { NoteReadingController } from "../../music/noteStaff/NoteReadingController";
 import { NoteReadingDrillRenderer } from "../../music/noteStaff/NoteReadingDrillRenderer";
@@ -8,7 +9,6 @@ import { ClefPositions } from "../../music/pitch/ClefPositions";
 import type { NoteReadingDrillConfig } from "./configs/NoteReadingDrillConfig";
 import { notesAhead } from "./noteSeries";
 
-const topLine = 8;
 /** In positions: two ledger lines, so that the staff stands in the same place in most drills. */
 const usualRoom = 4;
 

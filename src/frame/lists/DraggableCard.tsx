@@ -1,5 +1,5 @@
 import { Draggable } from "@hello-pangea/dnd";
-import type { CSSProperties, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { useTexts } from "../useTexts";
 import "./DraggableList.css";
 import { DragHandleIcon } from "./listIcons";
@@ -8,12 +8,11 @@ interface DraggableCardProps {
   id: string;
   index: number;
   disabled?: boolean;
-  handleStyling?: CSSProperties;
   children: ReactNode;
 }
 
 /** One card of a `DraggableList`. */
-export function DraggableCard({ id, index, disabled = false, handleStyling, children }: DraggableCardProps) {
+export function DraggableCard({ id, index, disabled = false, children }: DraggableCardProps) {
   const label = useTexts().getString("action_move", "web");
   return (
     <Draggable draggableId={id} index={index} isDragDisabled={disabled}>
@@ -24,12 +23,7 @@ export function DraggableCard({ id, index, disabled = false, handleStyling, chil
           {...draggableProps}
           style={{ ...draggableProps.style }}
         >
-          <div
-            className="DraggableCard__Handle"
-            style={handleStyling}
-            aria-label={disabled ? undefined : label}
-            {...dragHandleProps}
-          >
+          <div className="DraggableCard__Handle" aria-label={disabled ? undefined : label} {...dragHandleProps}>
             <DragHandleIcon />
           </div>
           {children}

@@ -1,4 +1,5 @@
 import { clamp } from "../../core/utils/numbers";
+import { findContentArea } from "../contentArea";
 import { collapsedHeaderHeight } from "../header/flexibleHeaderShape";
 
 /** In pixels from the top left corner of the area. */
@@ -16,7 +17,7 @@ const edgePx = 16;
  * pressed. Returns the way to stop.
  */
 export function followRubberBand(area: HTMLElement, press: Pointer, onBand: (band: Band) => void): () => void {
-  const content = area.closest(".ContentLayout__Content");
+  const content = findContentArea(area);
   const locate = ({ clientX, clientY }: Pointer) => {
     const { left, top, width, height } = area.getBoundingClientRect();
     return { x: clamp(clientX - left, 0, width), y: clamp(clientY - top, 0, height) };

@@ -1,4 +1,5 @@
 import { useEffect, useState, type RefObject } from "react";
+import { findContentArea } from "../contentArea";
 
 /** Whether an element has been within a screen's height of the view. Unless `isWatched`, it counts as near. */
 export function useHasComeNear(element: RefObject<Element | null>, isWatched: boolean): boolean {
@@ -7,7 +8,7 @@ export function useHasComeNear(element: RefObject<Element | null>, isWatched: bo
     if (hasComeNear || !element.current) return undefined;
     const observer = new IntersectionObserver(
       (entries) => setHasComeNear(entries.some(({ isIntersecting }) => isIntersecting)),
-      { root: element.current.closest(".ContentLayout__Content"), rootMargin: "100%" },
+      { root: findContentArea(element.current), rootMargin: "100%" },
     );
     observer.observe(element.current);
     return () => observer.disconnect();

@@ -1,6 +1,7 @@
 import { useMemo, useState, type Dispatch, type SetStateAction } from "react";
 import { KeyModifier } from "../../core/KeyboardShortcut";
 import { MenuAction } from "../../core/menuActions";
+import { findContentArea } from "../contentArea";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
 import { UidSelection, type KeyResult } from "./UidSelection";
 import { useListKey } from "./useListKey";
@@ -50,7 +51,7 @@ function useSelectionKey(
 /** The focus goes along, so that a screen reader names the card and Tab leads to its buttons. */
 function reveal(uid: string, uids: readonly string[]): void {
   const card = document.getElementById(uid);
-  const content = card?.closest(".ContentLayout__Content");
+  const content = card && findContentArea(card);
   if (!card || !content) return;
   card.querySelector("button")?.focus({ preventScroll: true });
   // At the ends, what stands before and after the cards comes into view too.

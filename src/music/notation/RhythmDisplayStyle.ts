@@ -14,20 +14,6 @@ export abstract class RhythmDisplayStyle extends NotationStyle {
 
   // Drawings
 
-  /** The head of a quarter serves all shorter notes. */
-  getNoteHeadBitmap(length: NoteLength, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getBitmapOf(this.artwork.noteHeads, Math.min(length, NoteLength.Quarter), width, height, color);
-  }
-
-  /** Eighth, sixteenth and thirty-second. The middle of the bitmap is the middle of the stem. */
-  getFlagBitmap(length: NoteLength, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getBitmapOf(this.artwork.flags, length, width, height, color);
-  }
-
-  getRestBitmap(length: NoteLength, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getBitmapOf(this.artwork.rests, length, width, height, color);
-  }
-
   getTimeSignatureBitmap(digit: number, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
     return this.getBitmapOf(this.artwork.digits, digit, width, height, color);
   }

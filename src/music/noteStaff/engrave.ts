@@ -12,7 +12,7 @@ import type { Drawing, NoteStaffMarks } from "./NoteStaffMarks";
  */
 
 const middleLine = 4;
-const topLine = 8;
+export const topLine = 8;
 
 /** Every clef is one of three drawings, moved up or down by whole lines. */
 const clefDrawings: Readonly<Record<Clef, { drawing: Drawing; linesUp: number }>> = {

@@ -3,7 +3,7 @@ import type { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { Clef } from "../pitch/Clef";
 import type { KeySignature } from "../pitch/KeySignature";
 import { ReadingNoteValue } from "../pitch/ReadingNoteValue";
-import { engraveClef, engraveKeySignature, engraveNote, engraveStaffLine, getAccidentalStep } from "./engrave";
+import { engraveClef, engraveKeySignature, engraveNote, engraveStaffLine, getAccidentalStep, topLine } from "./engrave";
 import { getStaffHeight, measureNoteStaff, type NoteRange } from "./measureNoteStaff";
 import { getNoteStaffColors } from "./noteStaffColors";
 import { NoteStaffMarks } from "./NoteStaffMarks";
@@ -74,5 +74,5 @@ const getColumnX = ({ width }: ChoiceCanvas, place: number, count: number) =>
 
 const getRange = (positions: readonly number[]): NoteRange => ({
   lowestNote: -Math.min(0, ...positions),
-  highestNote: Math.max(8, ...positions) - 8,
+  highestNote: Math.max(topLine, ...positions) - topLine,
 });

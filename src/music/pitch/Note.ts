@@ -8,7 +8,7 @@ import { semitonesOfStep } from "./semitonesOfStep";
 export const defaultOctave = 3;
 
 /** The system of names that serve as keys, such as those of statistics. */
-export const defaultNoteNamingSystem = NoteNaming.English;
+const defaultNoteNamingSystem = NoteNaming.English;
 
 /** The plainest spelling of each semitone from C to B. */
 const simpleSpellings: readonly (readonly [NoteName, Alteration])[] = [

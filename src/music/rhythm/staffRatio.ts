@@ -3,7 +3,7 @@ import type { DrillConfig } from "./DrillConfig";
 import { isATwoVoiceDrill } from "./rhythmDrillTypes";
 
 /** The width of a drill's staff divided by its height. */
-export function getDefaultStaffRatio(type: KIVDrillType): number {
+function getDefaultStaffRatio(type: KIVDrillType): number {
   return isATwoVoiceDrill(type) ? 3 : 4.12;
 }
 

@@ -1,9 +1,10 @@
 import DialogContentText from "@mui/material/DialogContentText";
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { AppId } from "../../core/AppId";
 import { ThreeButtonAlertDialog } from "../../frame/dialogs/ThreeButtonAlertDialog";
 import { useDialog } from "../../frame/dialogs/useDialog";
 import { TempoSlider } from "../../frame/options/TempoSlider";
+import { useIsMounted } from "../../frame/useIsMounted";
 import { useTexts } from "../../frame/useTexts";
 
 /**
@@ -16,14 +17,8 @@ export function useChangeTempoDialog(
 ): (initialTempo: number) => void {
   const [uid, open, close] = useDialog();
   const { getString } = useTexts(AppId.KIV);
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-      close(uid);
-    };
-  }, [close, uid]);
+  const isMounted = useIsMounted();
+  useEffect(() => () => close(uid), [close, uid]);
 
   return (initialTempo) => {
     let chosen = initialTempo;
@@ -45,7 +40,7 @@ export function useChangeTempoDialog(
       uid,
       minWidth: 440,
       onClose: () => {
-        if (isShown.current) onResult(result);
+        if (isMounted.current) onResult(result);
       },
       children: (
         <ThreeButtonAlertDialog

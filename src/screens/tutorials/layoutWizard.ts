@@ -1,3 +1,5 @@
+import { clamp } from "../../core/utils/numbers";
+
 /*
  * The pages of a tutorial stand in a column that scrolls. A `place` says how far it has come: 2 is the third page, 2.5 is
  * halfway to the fourth, and the number of pages is the empty slot after the last, where the tutorial ends.
@@ -29,13 +31,11 @@ export interface WizardLayout {
   readonly maxScroll: number;
 }
 
-const clamp = (share: number) => Math.min(1, Math.max(0, share));
-
 export function layoutWizard(pages: readonly PageSize[], height: number): WizardLayout {
   const used = Math.min(height, greatestHeight);
   // A page of no height could not be scrolled to.
   const room = Math.max(1, Math.floor(used - navigationHeight));
-  const illustrationScale = clamp((room - leastPageHeight) / fullIllustrationBand);
+  const illustrationScale = clamp((room - leastPageHeight) / fullIllustrationBand, 0, 1);
   const illustrationBand = Math.round(illustrationScale * fullIllustrationBand);
   const pageHeight = room - illustrationBand;
   const pageHeights = pages.map((page) => pageHeight + (page.isFullSizeLayout ? illustrationBand : 0));
@@ -65,7 +65,7 @@ export function getRestingPage(layout: WizardLayout, scrollTop: number, page: nu
 
 /** A page has gone before the next begins to show. */
 export function getPageOpacity(page: number, place: number): number {
-  return clamp((0.5 - Math.abs(place - page)) / 0.4);
+  return clamp((0.5 - Math.abs(place - page)) / 0.4, 0, 1);
 }
 
 /** Next to a full-size page, the illustration comes and goes with the page that it stands over. */
@@ -77,7 +77,7 @@ export function getIllustrationOpacity(pages: readonly PageSize[], place: number
 }
 
 export function getScreenOpacity(numberOfPages: number, place: number): number {
-  return clamp(numberOfPages - place);
+  return clamp(numberOfPages - place, 0, 1);
 }
 
 /** Long texts are set smaller, so that they stay on their page. */

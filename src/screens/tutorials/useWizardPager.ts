@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
+import { findContentArea } from "../../frame/contentArea";
 import { useResize } from "../../frame/useResize";
 import { layoutWizard } from "./layoutWizard";
 import type { WizardPage } from "./WizardPage";
@@ -16,7 +17,7 @@ export function useWizardPager(pages: readonly WizardPage[], root: RefObject<HTM
   const [place, setPlace] = useState(0);
   const pager = useRef<WizardPager>(undefined);
   useEffect(() => {
-    const area = root.current!.closest(".ContentLayout__Content")!;
+    const area = findContentArea(root.current!)!;
     const opened = new WizardPager(pages, getLayout(), {
       scrollTo: (top, behavior) => area.scrollTo({ top, behavior }),
       onPlace: setPlace,

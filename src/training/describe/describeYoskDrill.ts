@@ -9,6 +9,7 @@ import {
   getAvailableKeySignatures,
   getNotesBeforeAChange,
   getPercentageOfForcedSeconds,
+  getPositions,
 } from "../../drills/custom/customReadingDrill";
 import { shouldBeDisplayedLowercase } from "../../drills/yosk/noteNamings";
 import { getClefName, getSubjectTitle, ReadingSubject } from "../../drills/yosk/readingSubjects";
@@ -85,8 +86,6 @@ const hasKeySignatures = (drill: CustomDrill) =>
 
 const listKeySignatures = (keys: readonly KeySignature[], naming: NoteNaming) =>
   keys.map((key) => nameKeySignature(key, naming)).join(", ");
-
-const getPositions = (drill: CustomDrill, clef: Clef) => drill.getPropertyArray(`notePositions_${clef}`) ?? [];
 
 /** "E, F, G", or in a drill of many notes "A3–C6, E6". */
 function listNotes(drill: CustomDrill, clef: Clef, naming: NoteNaming): string {

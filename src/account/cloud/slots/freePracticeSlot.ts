@@ -1,3 +1,4 @@
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
 import { getUserContentDatabase, type UserContent } from "../../../drills/custom/UserContentDatabase";
 import { readEscapedText, readText, type CloudSlot } from "../CloudSlot";
@@ -10,7 +11,7 @@ const getPrefix = (uid: string) => `free_practice_${uid}_`;
 const getTable = () => getUserContentDatabase().freePracticeTable;
 
 const list: SavedList = {
-  slot: 3,
+  slot: SlotNumber.FreePractice,
   lastSaveKey: "free_practice_configurations_lastSave",
   getUids: (state) => splitUids(state.savedFreePracticeUids),
   getLastSave: (state) => state.freePracticeConfigurationsLastSave,

@@ -1,5 +1,6 @@
 import { AppId } from "../../../core/AppId";
 import type { AppDataState } from "../../../core/stores/AppDataState";
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import type { Achievement } from "../../../drills/achievements/Achievement";
 import { Achievements } from "../../../drills/achievements/Achievements";
 import { updateDrillTypeSteps, updatePracticeSteps } from "../../../drills/achievements/practiceAchievements";
@@ -10,7 +11,7 @@ import { compareResets } from "./compareResets";
 import { mergeResults, mergeUnlocks, writeResultsAndUnlocks } from "./results";
 import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 
-const slot = 1;
+const slot = SlotNumber.Progress;
 
 /** What the user has reached: results, open chapters, achievements and the number of correct answers. */
 export const progressSlot: SlotKind = {

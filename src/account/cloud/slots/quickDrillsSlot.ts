@@ -1,4 +1,5 @@
 import type { AppId } from "../../../core/AppId";
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import {
   deleteQuickCustomDrillString,
   getQuickCustomDrillString,
@@ -12,7 +13,7 @@ const splitUids = (text: string) => text.split("|").filter(Boolean);
 const getDrillKey = (uid: string) => `customDrill_${uid}`;
 
 const list: SavedList = {
-  slot: 2,
+  slot: SlotNumber.QuickDrills,
   lastSaveKey: "customDrills_lastSave",
   getUids: (state) => splitUids(state.customDrills),
   getLastSave: (state) => state.customDrills_lastSave,

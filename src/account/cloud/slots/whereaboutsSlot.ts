@@ -1,9 +1,10 @@
 import type { AppDataState } from "../../../core/stores/AppDataState";
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { readNumber, readText, type CloudSlot } from "../CloudSlot";
 import { compareResets } from "./compareResets";
 import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 
-const slot = 0;
+const slot = SlotNumber.Whereabouts;
 const flagsResetKey = "lastReset_DisplayOnceItems";
 
 /** Where the user has been: the last drill, and the tutorials and hints that were shown. */

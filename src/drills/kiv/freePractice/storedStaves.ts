@@ -1,15 +1,15 @@
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
-import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
-import { Bar } from "../../../music/rhythm/Bar";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { getBarFromBase64EncodedJSON, getBase64EncodedBarJSON } from "../../../music/rhythm/textForms";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { blankCopyOf, createStaff } from "../writing/staves";
 
 type StoredStaves = FreePracticeConfig["staves"];
 
 export function encodeStaves(staves: readonly PositionedStaff[]): StoredStaves {
-  return staves.map((staff) => staff.getBars().map((bar) => encodeBase64(JSON.stringify(bar))));
+  return staves.map((staff) => staff.getBars().map(getBase64EncodedBarJSON));
 }
 
 /** A bar that cannot be read is reported and left out, and so is a staff of which nothing is left. */
@@ -23,7 +23,7 @@ export function decodeStaves(stored: StoredStaves, twoVoices: boolean): Position
 
 function decodeBar(text: string): Bar | undefined {
   try {
-    const bar = Bar.fromJSON(decodeBase64(text));
+    const bar = getBarFromBase64EncodedJSON(text);
     return bar.elements.length > 0 ? bar : blankCopyOf(bar);
   } catch (thrownError) {
     ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });

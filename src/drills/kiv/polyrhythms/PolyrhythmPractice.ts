@@ -4,6 +4,7 @@ import { getTexts } from "../../../core/texts/getTexts";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { LoopPlayer } from "../LoopPlayer";
+import { createStaff } from "../writing/staves";
 import { getPolyrhythmGrid, type PolyrhythmGrid } from "./PolyrhythmGrid";
 import { addCycle, applyVolumes, getPolyrhythmEngine } from "./polyrhythmSound";
 import {
@@ -14,7 +15,7 @@ import {
   type PolyrhythmsState,
   type Voice,
 } from "./PolyrhythmsState";
-import { createBar, createShownStaves, createStaff } from "./polyrhythmStaves";
+import { createBar, createShownStaves } from "./polyrhythmStaves";
 
 const { Plain, Decomposed, Custom } = PolyrhythmDisplay;
 
@@ -94,7 +95,7 @@ export class PolyrhythmPractice {
     const { firstNumber, secondNumber, tempo, customBars } = this.state;
     this.player.stop();
     const bar = createBar(voice === 0 ? firstNumber : secondNumber, tempo, customBars[voice]?.elements);
-    this.edit = { voice, staff: createStaff(bar) };
+    this.edit = { voice, staff: createStaff([bar], false) };
     this.onChange();
   }
 

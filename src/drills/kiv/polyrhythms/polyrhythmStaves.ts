@@ -1,7 +1,8 @@
 import { Bar } from "../../../music/rhythm/Bar";
 import type { MusicItem } from "../../../music/rhythm/MusicItem";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
-import { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { createStaff } from "../writing/staves";
 import { decompose } from "./decompose";
 import { getPolyrhythmGrid } from "./PolyrhythmGrid";
 import { getTimeSignature, PolyrhythmDisplay, type PolyrhythmsState } from "./PolyrhythmsState";
@@ -28,14 +29,7 @@ export function createVoiceBars({ firstNumber, secondNumber, tempo, display, cus
 
 export function createShownStaves(state: PolyrhythmsState): readonly PositionedStaff[] {
   const { firstNumber, secondNumber, tempo, display } = state;
-  if (display !== PolyrhythmDisplay.Decomposed) return createVoiceBars(state).map((bar) => createStaff(bar));
+  if (display !== PolyrhythmDisplay.Decomposed) return createVoiceBars(state).map((bar) => createStaff([bar], false));
   const firstVoice = decompose(getPolyrhythmGrid(firstNumber, secondNumber));
-  return [createStaff(createBar(secondNumber, tempo, firstVoice), createBar(secondNumber, tempo))];
-}
-
-export function createStaff(...simultaneousBars: Bar[]): PositionedStaff {
-  const staff = new PositionedStaff(simultaneousBars.length === 2);
-  staff.setBars(simultaneousBars);
-  staff.done();
-  return staff;
+  return [createStaff([createBar(secondNumber, tempo, firstVoice), createBar(secondNumber, tempo)], true)];
 }

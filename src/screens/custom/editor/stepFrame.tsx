@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { AppUtils } from "../../../core/AppUtils";
 import { staircaseSplit } from "../../../core/utils/titleLines";
 import { AppButton } from "../../../frame/AppButton";
@@ -40,12 +40,8 @@ export function CustomDrillEditStepTitle(props: CustomDrillEditStepTitleProps) {
   );
 }
 
-export function CustomDrillEditContent({ children, style }: { children: ReactNode; style?: CSSProperties }) {
-  return (
-    <div className="CustomDrillEditContent" style={style}>
-      {children}
-    </div>
-  );
+export function CustomDrillEditContent({ children }: { children: ReactNode }) {
+  return <div className="CustomDrillEditContent">{children}</div>;
 }
 
 /** Tells of a gesture that nothing on the step gives away. `textKey` is of the namespace "custom_drills". */

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from "react";
-import { ErrorHandler } from "../../../core/errors/ErrorHandler";
-import { ErrorType } from "../../../core/errors/ErrorType";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
 import { TwoButtonAlertDialog } from "../../../frame/dialogs/TwoButtonAlertDialog";
 import { useDialog } from "../../../frame/dialogs/useDialog";
 import { useIsMounted } from "../../../frame/useIsMounted";
@@ -57,15 +56,7 @@ export function useSaveCustomDrill(
     if (isSaving.current) return;
     isSaving.current = true;
     save(drill, goOn)
-      .catch((thrownError: unknown) =>
-        ErrorHandler.onError({
-          type: ErrorType.CustomDrillStorageError,
-          app,
-          fatal: false,
-          display: true,
-          thrownError,
-        }),
-      )
+      .catch((thrownError: unknown) => reportStorageFailure(app, thrownError))
       .finally(() => (isSaving.current = false));
   };
 }

@@ -1,5 +1,6 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
+import { listRange } from "../../../core/utils/listNumbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
 import { ChordPosition } from "../../../drills/zav/ChordPosition";
@@ -127,12 +128,12 @@ const highestOpenOctave = 3;
 export function getOfferedOctaves(type: DrillType): Record<"octave1" | "octave2", readonly number[]> {
   if (type === ZAVDrillType.IntervalRecognition) return { octave1: [2, 3, 4, 5], octave2: [3, 4, 5, 6] };
   const highest = type === ZAVDrillType.MelodicDictation ? 6 : type === ZAVDrillType.ChordDegreeRecognition ? 4 : 5;
-  const octaves = [2, 3, 4, 5, 6].filter((octave) => octave <= highest);
+  const octaves = listRange(2, highest);
   return { octave1: octaves, octave2: octaves };
 }
 
 export function getAllDegrees(keyMode: KeyMode): readonly number[] {
-  return Array.from({ length: new Key(keyMode).getNumberOfChordDegrees() }, (_, degree) => degree);
+  return listRange(0, new Key(keyMode).getNumberOfChordDegrees() - 1);
 }
 
 export function toggleDegree(degrees: ZavOwnOptions["degrees"], keyMode: KeyMode, clicked: number) {

@@ -1,6 +1,7 @@
 import { Bar } from "../../../../music/rhythm/Bar";
 import type { PositionedStaff } from "../../../../music/staff/PositionedStaff";
 import type { RhythmDrillState } from "../../RhythmDrillState";
+import { getVoices } from "../../writing/staves";
 
 /** The staves of a reading, each of which goes on where the one before ends. */
 export class StaffStream {
@@ -42,7 +43,7 @@ export class StaffStream {
     const next = this.staves[index + 1];
     if (!next) return [];
     const { isTwoVoice, config } = this.state;
-    return (isTwoVoice ? [0, 1] : [0]).map((voice) =>
+    return getVoices(isTwoVoice).map((voice) =>
       Bar.getLinkedNoteValuesDuration(
         next.isFalloutNoteDisplayed(),
         config.swingEighths,

@@ -1,5 +1,6 @@
 import { useId, useState } from "react";
 import { KIVDrillType } from "../../../../core/KIVDrillType";
+import { listNumbers } from "../../../../core/utils/listNumbers";
 import {
   getNumberOfChapters,
   getNumberOfDrills,
@@ -50,10 +51,7 @@ export function KivTypeSelect(context: EditorContext) {
 
   const types = kivDrillTypes.map((value) => ({ value, label: getString(`drill_type_${value}`, "drill_types") }));
   const numbered = (key: string, count: number) =>
-    Array.from({ length: count }, (_, index) => ({
-      value: index + 1,
-      label: formatString(key, "general", { number: index + 1 }),
-    }));
+    listNumbers(count).map((number) => ({ value: number, label: formatString(key, "general", { number }) }));
   const noLevel = { value: 0, label: getString("custom_drill_select_level", "custom_drills") };
   const ofModel = { disabled: false, labelId: `${id}model` };
   return (
