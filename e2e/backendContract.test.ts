@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } fro
 import { APIStatus } from "../protocol/APIStatus";
 import { getCRC } from "../protocol/checksum";
 import { openBackendForTests, type BackendForTests } from "../server/backendForTests";
-import { makePictureForTests } from "../server/programs/makePictureForTests";
+import { makePictureForTests } from "../server/images/makePictureForTests";
 import { runSchoolCommand } from "../server/schools/schoolCommands";
 import { APIClient } from "../src/account/api/APIClient";
 import { AppConfig } from "../src/core/AppConfig";

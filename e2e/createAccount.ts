@@ -18,8 +18,7 @@ export async function signIn(page: Page, name: string): Promise<void> {
 }
 
 async function openSignInPage(page: Page): Promise<Page> {
-  const signInPage = page.context().waitForEvent("page");
-  await page.getByText("Sign In").click();
+  const [signInPage] = await Promise.all([page.context().waitForEvent("page"), page.getByText("Sign In").click()]);
   return signInPage;
 }
 

@@ -1,87 +1,73 @@
 import type { Page } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import sharp from "sharp";
+import { expect } from "vitest";
 import { createAccount } from "./createAccount";
-import { openApp } from "./openApp";
-import { startSuite, type Suite } from "./startSuite";
+import { journey, refreshUntil } from "./journeyForTests";
+import type { Suite } from "./startSuite";
+import { openCustomTraining } from "./steps/makeCustomDrill";
+import { button, card, clickThrough, goBackTo, readNumber, score, title } from "./steps/navigation";
+import { answerWithFifths } from "./steps/playFirstIntervalDrill";
 
 /** It would lose its tag if it were read as markup. */
 const courseName = "First <b>year</b>";
 /** So many that a fifth is among them. */
 const numberOfQuestions = 20;
 
-let suite: Suite;
-beforeAll(async () => {
-  suite = await startSuite();
-}, 120_000);
-afterAll(() => suite.end());
+journey("a teacher makes a course, a pupil plays it, and each sees what the other does", async (open) => {
+  const [teacher, pupil] = await Promise.all([arrive(open, "Ada"), arrive(open, "Ben")]);
 
-test(
-  "a teacher makes a course, a pupil plays it, and each sees what the other does",
-  { timeout: 180_000 },
-  async () => {
-    const [teacher, pupil] = await Promise.all([arrive("Ada"), arrive("Ben")]);
+  await createCourse(teacher);
+  await addChapter(teacher, "Perfect intervals");
+  await addChapter(teacher, "Thirds");
+  await card(teacher, "Thirds").dblclick();
+  await addDrill(teacher, "Thirds by ear", ["minor third", "major third"]);
+  await goBackTo(title(teacher, courseName));
+  await card(teacher, "Perfect intervals").dblclick();
+  await addDrill(teacher, "Fourth or fifth", ["minor third", "major third", "perfect fourth", "perfect fifth"]);
+  await goBackTo(title(teacher, courseName));
+  await button(teacher, "Exit edit mode").click();
+  await button(teacher, "Invite friends/students").click();
+  const code = await teacher.getByLabel("Program code").inputValue();
+  await goBackTo(title(teacher, courseName));
 
-    await createCourse(teacher);
-    await addChapter(teacher, "Perfect intervals");
-    await addChapter(teacher, "Thirds");
-    await card(teacher, "Thirds").dblclick();
-    await addDrill(teacher, "Thirds by ear", ["minor third", "major third"]);
-    await goBack(teacher);
-    await card(teacher, "Perfect intervals").dblclick();
-    await addDrill(teacher, "Fourth or fifth", ["minor third", "major third", "perfect fourth", "perfect fifth"]);
-    await goBack(teacher);
-    await button(teacher, "Exit edit mode").click();
-    await button(teacher, "Invite friends/students").click();
-    const code = await teacher.getByLabel("Program code").inputValue();
-    await goBack(teacher);
+  await card(pupil, "Join").click();
+  await pupil.getByLabel("Program code").fill(code.toLowerCase());
+  await pupil.keyboard.press("Enter");
+  await title(pupil, courseName).waitFor();
+  const picture = await readHeaderPicture(pupil);
+  expect([picture.width, picture.height, picture.exif]).toEqual([1200, 800, undefined]);
+  await clickThrough(pupil, ["Thirds", "Thirds by ear"]);
+  await pupil.getByText("Drill locked").waitFor();
+  await button(pupil, "OK").click();
+  await goBackTo(title(pupil, courseName));
+  await clickThrough(pupil, ["Perfect intervals", "Fourth or fifth"]);
+  await answerWithFifths(pupil, numberOfQuestions);
+  await pupil.getByText("You have unlocked chapter 2.").waitFor();
+  await goBackTo(card(pupil, "Fourth or fifth"));
+  const points = await readNumber(score(pupil));
+  await goBackTo(title(pupil, courseName));
+  await clickThrough(pupil, ["Thirds", "Thirds by ear"]);
+  await button(pupil, "Start").waitFor();
+  await goBackTo(card(pupil, "Thirds by ear"));
+  await goBackTo(title(pupil, courseName));
 
-    await card(pupil, "Join").click();
-    await pupil.getByLabel("Program code").fill(code.toLowerCase());
-    await pupil.keyboard.press("Enter");
-    await pupil.getByRole("heading", { name: courseName, level: 1 }).waitFor();
-    await clickThrough(pupil, ["Thirds", "Thirds by ear"]);
-    await pupil.getByText("Drill locked").waitFor();
-    await button(pupil, "OK").click();
-    await goBack(pupil);
-    await clickThrough(pupil, ["Perfect intervals", "Fourth or fifth"]);
-    await answerWithFifths(pupil);
-    await pupil.getByText("You have unlocked chapter 2.").waitFor();
-    await goBack(pupil);
-    const score = (
-      await button(pupil, /^Score: [1-9]/)
-        .first()
-        .innerText()
-    ).replace(/\D/g, "");
-    await goBack(pupil);
-    await clickThrough(pupil, ["Thirds", "Thirds by ear"]);
-    await button(pupil, "Start").waitFor();
-    await goBack(pupil);
-    await goBack(pupil);
+  await button(teacher, /^Score:/).click();
+  await card(teacher, "Ben").click();
+  const result = teacher.getByRole("row", { name: "Drill 1.1" }).getByRole("cell").last();
+  expect(await readNumber(result)).toBe(points);
+  await goBackTo(card(teacher, "Ben"));
+  await goBackTo(card(teacher, "Thirds"));
 
-    await button(teacher, /^Score:/).click();
-    await card(teacher, "Ben").click();
-    const result = teacher.getByRole("row", { name: "Drill 1.1" }).getByRole("cell").last();
-    expect((await result.innerText()).replace(/\D/g, "")).toBe(score);
-    await goBack(teacher);
-    await goBack(teacher);
-
-    await addChapter(teacher, "Sixths");
-    await button(teacher, "Exit edit mode").click();
-    // The teacher's window sends the change by itself, and the pupil cannot see when that is done.
-    const hasArrived = async () => {
-      await pupil.keyboard.press("ControlOrMeta+r");
-      return card(pupil, "Sixths").isVisible();
-    };
-    await expect.poll(hasArrived, { timeout: 30_000, interval: 500 }).toBe(true);
-  },
-);
+  await addChapter(teacher, "Sixths");
+  await button(teacher, "Exit edit mode").click();
+  await refreshUntil(pupil, card(pupil, "Sixths"));
+});
 
 /** A new user on a computer of their own, before the ways to begin with custom training. */
-async function arrive(name: string): Promise<Page> {
-  const { page } = await suite.open(name);
+async function arrive(open: Suite["open"], name: string): Promise<Page> {
+  const { page } = await open(name);
   await createAccount(page, name);
-  await openApp(page, "Zavelin");
-  await card(page, "Custom Training").click();
+  await openCustomTraining(page);
   return page;
 }
 
@@ -90,11 +76,32 @@ async function createCourse(page: Page): Promise<void> {
   await button(page, "Create").last().click();
   await page.getByRole("textbox", { name: "Name", exact: true }).fill(courseName);
   await page.getByRole("textbox", { name: "Description", exact: true }).fill("From fourths to sixths");
+  await uploadPhotograph(page);
   await page.getByRole("switch", { name: "Chapters" }).check();
   await page.getByRole("slider", { name: "Required stars" }).press("ArrowLeft");
   await page.getByRole("switch", { name: "Free progression" }).uncheck();
   await card(page, "Save").click();
-  await page.getByRole("heading", { name: courseName, level: 1 }).waitFor();
+  await title(page, courseName).waitFor();
+}
+
+/** As a telephone stores it: on its side, with a note on how to turn it and on where it was taken. */
+async function uploadPhotograph(page: Page): Promise<void> {
+  const buffer = await sharp({ create: { width: 800, height: 1200, channels: 3, background: "white" } })
+    .withMetadata({ orientation: 6 })
+    .withExifMerge({ IFD3: { GPSLatitude: "51/1 30/1 0/1" } })
+    .jpeg()
+    .toBuffer();
+  await page.getByRole("button", { name: "Image", exact: true }).click();
+  await page.locator("input[type=file]").setInputFiles({ name: "class.jpg", mimeType: "image/jpeg", buffer });
+  await page.locator(".ImageChooser").waitFor({ state: "detached" });
+}
+
+async function readHeaderPicture(page: Page) {
+  const bytes = await page.locator(".FlexibleHeader__Picture").evaluate(async (picture: HTMLImageElement) => {
+    const reply = await fetch(picture.src, { cache: "no-store" });
+    return [...new Uint8Array(await reply.arrayBuffer())];
+  });
+  return sharp(Buffer.from(bytes)).metadata();
 }
 
 async function addChapter(page: Page, name: string): Promise<void> {
@@ -116,25 +123,3 @@ async function addDrill(page: Page, name: string, toggled: readonly string[]): P
   await card(page, "Finish").click();
   await card(page, name).waitFor();
 }
-
-async function answerWithFifths(page: Page): Promise<void> {
-  await button(page, "Start").click();
-  for (let question = 1; question <= numberOfQuestions; question++) {
-    await page.getByText(`Question: ${question}/${numberOfQuestions}`).waitFor();
-    await page.keyboard.press("5");
-    await page.keyboard.press("Enter");
-  }
-}
-
-async function goBack(page: Page): Promise<void> {
-  const from = page.url();
-  await page.keyboard.press("Alt+ArrowLeft");
-  await page.waitForURL((address) => address.href !== from);
-}
-
-async function clickThrough(page: Page, cards: readonly string[]): Promise<void> {
-  for (const name of cards) await card(page, name).click();
-}
-
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
-const card = (page: Page, name: string) => page.getByRole("main").getByRole("button", { name }).first();

@@ -15,6 +15,14 @@ export interface DrivenHost extends Installation {
   page: Page;
 }
 
+const drivingFlags = [
+  "--remote-debugging-port=0",
+  // What drives the page finds its buttons by their English words, whatever this computer speaks.
+  "--accept-lang=en-US",
+  // It also finds them before they are painted, and until then the browser would drop its keys and clicks.
+  "--allow-pre-commit-input",
+];
+
 /** Starts a built host with a profile of its own, as tests and measurements need it. */
 export function startHost(program: string, dataFolder: string, browserFlags: string, ...args: string[]): ChildProcess {
   const settings = { LORVAN_DATA_FOLDER: dataFolder, LORVAN_BROWSER_FLAGS: browserFlags };
@@ -32,8 +40,7 @@ export async function driveHost(
 ): Promise<DrivenHost> {
   const portFile = join(dataFolder, "browser", "DevToolsActivePort");
   rmSync(portFile, { force: true });
-  // What drives the page finds its buttons by their English words, whatever this computer speaks.
-  const host = startHost(program, dataFolder, `--accept-lang=en-US ${browserFlags} --remote-debugging-port=0`);
+  const host = startHost(program, dataFolder, [...drivingFlags, browserFlags].join(" "));
   let port: string | undefined;
   while (!port) {
     if (host.exitCode !== null) throw new Error("The host ended before its window opened.");

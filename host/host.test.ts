@@ -6,6 +6,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { buildHost } from "../scripts/buildHost";
+import { waitLimitMs } from "../scripts/timeLimitsForTests";
 import { driveHost, startHost } from "./driveHost";
 
 const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
@@ -52,12 +53,14 @@ beforeAll(async () => {
 
 afterAll(() => {
   site.close();
-  rmSync(folder, { recursive: true, force: true });
+  // The browser's helpers write into the profile for a moment after the browser has ended.
+  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 });
 
 test("a window follows the sign-in page and a second launch, but no stranger, and never leaves its page", async () => {
   const { process: host, page } = await driveHost(program, dataFolder);
   onTestFinished(() => void host.kill());
+  page.context().setDefaultTimeout(waitLimitMs);
   const ended = once(host, "exit");
   await page.getByText("answer of the server").waitFor();
   // The profile holds what signs the user in.
@@ -73,14 +76,15 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   await page.getByText("Sign In").click();
   await page.getByText("#/?auth=abc").waitFor();
 
+  // By its address: on a busy machine the tab of the sign-in page may be reported only now, as it closes.
   const strangerHasTried = page
     .context()
-    .waitForEvent("page")
+    .waitForEvent("page", (tab) => tab.url().endsWith("/help"))
     .then((tab) => tab.waitForLoadState());
   await page.getByText("Help").click();
   await strangerHasTried;
   const openPages = () => Array.from(page.context().pages(), (open) => new URL(open.url()).pathname);
-  await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]), { timeout: 30_000 });
+  await vi.waitFor(() => expect(openPages()).toEqual(["/app/", "/help"]));
 
   const second = startHost(program, dataFolder, "", "lorvan://anything/path?a=1#/zavelin");
   expect(await once(second, "exit")).toEqual([0, null]);
@@ -91,4 +95,4 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
 
   void page.close();
   expect(await ended).toEqual([0, null]);
-}, 180_000);
+});

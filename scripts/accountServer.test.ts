@@ -33,17 +33,14 @@ test("a server that does not start is explained once and holds nothing up; one t
   });
 
   await server.start();
-  await vi.waitFor(
-    () => {
-      vi.advanceTimersByTime(1000);
-      expect(told).toContain("Start 4 listens");
-    },
-    { timeout: 50_000 },
-  );
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(1000);
+    expect(told).toContain("Start 4 listens");
+  });
   expect(told).toEqual([
     "The account server did not start, so nobody can sign in for now. The disk is full.",
     "Start 3 listens",
     "The account server has ended and is started again.",
     "Start 4 listens",
   ]);
-}, 60_000);
+});

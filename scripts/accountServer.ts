@@ -1,10 +1,10 @@
 import { fork, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
-import { request, type IncomingMessage } from "node:http";
-import { text } from "node:stream/consumers";
-import { APIStatus } from "../protocol/APIStatus";
+import { getServerAddresses } from "../protocol/serverAddresses";
+import { findServerFault } from "./findServerFault";
 
-const accountPort = Number(process.env["LORVAN_PORT"] ?? 17440);
+/** The shared server that LORVAN_SERVER names, or else the suite's own. */
+export const serverAddresses = getServerAddresses(process.env["LORVAN_SERVER"], process.env["LORVAN_PORT"]);
 
 const FIRST_RESTART_DELAY_MS = 1000;
 const LONGEST_RESTART_DELAY_MS = 60_000;
@@ -14,16 +14,15 @@ const LONGEST_END_MS = 10_000;
 
 /** True when an open suite has its server running. */
 export async function isServerRunning(): Promise<boolean> {
-  const headers = { Host: `api.suite.localhost:${accountPort}` };
-  const question = request({ host: "127.0.0.1", port: accountPort, path: "/v3/user/data", headers, timeout: 2000 });
-  question.once("timeout", () => question.destroy()).end();
-  try {
-    const [answer] = (await once(question, "response")) as [IncomingMessage];
-    // Refused for want of a key, in words that no other program on this port would find.
-    return (await text(answer)) === JSON.stringify({ status: APIStatus.NoApiKey });
-  } catch {
-    return false;
-  }
+  return (await findServerFault(serverAddresses, 2000)) === undefined;
+}
+
+/** Tells what is wrong with the shared server, if anything. The window need not wait for that. */
+export async function checkSharedServer(webPage?: string): Promise<void> {
+  console.log(`Accounts are at ${serverAddresses.signInHost}`);
+  if (webPage) console.log(`Browsers can sign in there if its LORVAN_WEB_PAGES names ${new URL(webPage).origin}`);
+  const fault = await findServerFault(serverAddresses, 10_000);
+  if (fault) console.error(`${fault} Whoever is signed in can play without the server.`);
 }
 
 /** The account server of a suite. The suite works without it, all progress being local, so its failures are only told. */

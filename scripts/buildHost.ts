@@ -1,9 +1,9 @@
 import { build } from "esbuild";
 
-/** Bundles the desktop host, the account server and its command for schools into one file each. */
+/** Bundles the desktop host and the account server into one file each. */
 export async function buildHost(outdir = "dist"): Promise<void> {
   await build({
-    entryPoints: { main: "host/main.ts", "server/main": "server/main.ts", "server/school": "server/schools/main.ts" },
+    entryPoints: { main: "host/main.ts", "server/main": "server/main.ts" },
     outdir,
     bundle: true,
     platform: "node",

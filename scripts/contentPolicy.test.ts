@@ -13,7 +13,12 @@ test("no script runs but the page's own", () => {
 
 test.each([
   { name: "VITE_ACCOUNT_PORT", value: "20440", directive: "img-src", source: "http://api.suite.localhost:20440" },
-  { name: "VITE_KIV_DOMAIN", value: "kiv.example", directive: "connect-src", source: "http://api.kiv.example" },
+  {
+    name: "VITE_ACCOUNT_SERVER",
+    value: "https://m.example",
+    directive: "connect-src",
+    source: "https://api.kivrel.m.example",
+  },
   { name: "VITE_STATIC_HOST", value: "https://s.example/a", directive: "connect-src", source: "https://s.example" },
   { name: "VITE_STATIC_HOST", value: "https://s.example/a", directive: "media-src", source: "https://s.example" },
   {

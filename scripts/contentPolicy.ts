@@ -8,8 +8,8 @@ type Variables = Readonly<Record<string, string | undefined>>;
  * can run no script and call no server but ours. It stands in the page, so that it holds whoever serves that.
  */
 export function addContentPolicy(html: string, variables: Variables, isDevelopment = false): string {
-  const { apiScheme, BASE_DOMAIN, appDomains } = getAccountAddresses(variables);
-  const accountServer = [BASE_DOMAIN, ...Object.values(appDomains)].map((domain) => `${apiScheme}://api.${domain}`);
+  const { apiScheme, baseDomain, appDomains } = getAccountAddresses(variables);
+  const accountServer = [baseDomain, ...Object.values(appDomains)].map((domain) => `${apiScheme}://api.${domain}`);
   const analytics = originsOf(variables.VITE_ANALYTICS_SCRIPT_URL);
   const services = originsOf(
     variables.VITE_STATIC_HOST,

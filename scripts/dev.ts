@@ -1,25 +1,27 @@
 import { once } from "node:events";
 import { createServer, type ViteDevServer } from "vite";
-import { AccountServer, isServerRunning } from "./accountServer";
+import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } from "./accountServer";
 import { makeOnce } from "./makeOnce";
 import { makeOtherSounds, setUp, texts } from "./setUp";
 
 /** `npm run dev` serves the page from its sources, with an account server that lets users sign in there. */
 
-if (await isServerRunning()) {
+const { isShared } = serverAddresses;
+if (!isShared && (await isServerRunning())) {
   throw new Error("A suite is open, and its account server does not know this page. Close it, or set LORVAN_PORT.");
 }
 await setUp();
 const vite = await (await createServer()).listen();
 const page = vite.resolvedUrls!.local[0]!;
-const server = new AccountServer(page);
-await server.start();
+const server = isShared ? undefined : new AccountServer(page);
+await server?.start();
+if (isShared) void checkSharedServer(page);
 followTexts(vite);
 void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
 console.log(`The page is at ${page} and the sheet of staves at ${page}scripts/sheet/`);
 
 await Promise.race([once(process, "SIGINT"), once(process, "SIGTERM")]);
-await Promise.all([vite.close(), server.stop()]);
+await Promise.all([vite.close(), server?.stop()]);
 process.exit();
 
 /** The page loads made texts, not their sources, so the development server cannot follow them by itself. */

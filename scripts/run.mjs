@@ -1,5 +1,5 @@
 /**
- * Runs one of the scripts beside it on a fresh checkout: `node scripts/run.mjs start`.
+ * Runs a script, named by its path from here, on a fresh checkout: `node scripts/run.mjs start`.
  * Plain JavaScript on Node's own modules, because nothing else is installed yet when it begins.
  */
 import { spawnSync } from "node:child_process";
@@ -31,6 +31,27 @@ function installPackages() {
   writeFileSync(installedMark, lock);
 }
 
+/** Takes from the file ".env" what the environment does not set. */
+async function readSettingsFile() {
+  if (!existsSync(".env")) return;
+  // Not imported above, where a Node that is too old would fail on it before it is told so.
+  const { parseEnv } = await import("node:util");
+  // Editors and shells of Windows begin a file with a mark of its encoding, which `process.loadEnvFile` misreads.
+  const bytes = readFileSync(".env");
+  const text = new TextDecoder(bytes[0] === 0xff ? "utf-16le" : "utf-8").decode(bytes);
+  for (const [name, value] of Object.entries(parseEnv(text))) process.env[name] ??= value;
+}
+
+/** npm hands SIGTERM to the shell in which it runs a script, and Debian's shell ends without handing it on. */
+function endWithNpm() {
+  const shell = process.ppid;
+  const watch = setInterval(() => {
+    if (process.ppid === shell) return;
+    clearInterval(watch);
+    process.kill(process.pid, "SIGTERM");
+  }, 500).unref();
+}
+
 function fail(sentence) {
   console.error(sentence);
   process.exit(1);
@@ -44,7 +65,15 @@ if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 
 const [script, ...args] = process.argv.slice(2);
 process.argv = [process.argv[0], script, ...args];
 process.chdir(root);
+if (process.env.npm_lifecycle_event) endWithNpm();
 try {
+  if (["test", "bench/run", "endurance/run", "takeScreenshots"].includes(script)) {
+    // They make accounts, which must never land among real ones.
+    delete process.env.LORVAN_SERVER;
+    delete process.env.DATABASE_URL;
+  } else {
+    await readSettingsFile();
+  }
   installPackages();
   const { register } = await import("tsx/esm/api");
   register();

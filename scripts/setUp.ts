@@ -1,11 +1,13 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
+import { serverAddresses } from "./accountServer";
 import { makeOnce, type Product } from "./makeOnce";
 
 const soundFolder = "dist/build/static/audio";
 
-// One setting moves the account server, and the page has to know where it is.
+// The page has to know where the account server is, and its build hands it only variables that begin with VITE_.
 if (process.env["LORVAN_PORT"]) process.env["VITE_ACCOUNT_PORT"] ??= process.env["LORVAN_PORT"];
+if (serverAddresses.isShared) process.env["VITE_ACCOUNT_SERVER"] = serverAddresses.signInHost;
 
 const page: Product = {
   name: "The page",

@@ -1,16 +1,18 @@
 import { once } from "node:events";
-import { AccountServer, isServerRunning } from "./accountServer";
+import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } from "./accountServer";
 import { hasDisplay } from "./ensureBrowser";
 import { servePage, webPage } from "./servePage";
 import { makeOtherSounds, setUp } from "./setUp";
 import { showWindow } from "./showWindow";
 
-/** `npm start` brings everything up to date, starts the account server on this machine and opens the window. */
+/** `npm start` brings everything up to date, starts the account server unless a shared one is named, and opens the window. */
 
 console.log("Lorvan");
 await setUp();
+const { isShared } = serverAddresses;
+if (isShared) void checkSharedServer(hasDisplay() ? undefined : webPage);
 // With a suite open already, this start only hands its link on.
-const server = (await isServerRunning()) ? undefined : new AccountServer(webPage);
+const server = isShared || (await isServerRunning()) ? undefined : new AccountServer(webPage);
 await server?.start();
 // Not waited for: the first drills need none of them.
 void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));

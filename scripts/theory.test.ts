@@ -4,8 +4,8 @@ import { classicOctaves } from "../src/audio/banks/ClassicSoundBanks";
 import { AppId } from "../src/core/AppId";
 import { ClassicModeDrill } from "../src/drills/ClassicModeDrill";
 import { EasyDrill } from "../src/drills/EasyDrill";
-import { exampleRoots, getExampleNotes } from "../src/screens/drills/theory/getExampleNotes";
-import { parseTheory } from "../src/screens/drills/theory/parseTheory";
+import { exampleRoots, getExampleNotes } from "../src/drills/zav/theory/getExampleNotes";
+import { parseTheory } from "../src/drills/zav/theory/parseTheory";
 
 const pages = readdirSync("assets/theory/en").map((file) => file.replace(".txt", ""));
 

@@ -3,20 +3,26 @@ import { startServer } from "./startServer";
 import { readSettings } from "./settings";
 import { openDatabase } from "./storage/openDatabase";
 
-/** The account server. Everything that can be set about it is an environment variable, read in settings.ts. */
+/** The account server, `npm run server`. Everything that can be set about it is an environment variable, read in settings.ts. */
 
 /** How long an answer that is under way may take once the server is told to end. */
 const LAST_ANSWERS_MS = 3000;
 
-// Listened for from the start: a program that starts this one may be gone again before the database is open.
-const end = Promise.race(["SIGINT", "SIGTERM", "disconnect"].map((event) => once(process, event)));
+// Listened for from the start: a program that starts this one may be gone again before the database is open. And to the
+// end: under npm, Ctrl+C arrives twice, and the second would cut off the closing of the database.
+const end = new Promise((resolve) => {
+  for (const event of ["SIGINT", "SIGTERM", "disconnect"]) process.on(event, resolve);
+});
 
 try {
   const settings = readSettings(process.env);
   const database = await openDatabase(settings, fail);
   try {
     const server = await startServer(settings, database);
-    console.log(`The account server listens on ${settings.signInHost}`);
+    const { signInHost, isShared, address, port } = settings;
+    console.log(
+      `The account server listens on ${isShared ? `${address}, port ${port}, for ${signInHost}` : signInHost}`,
+    );
     await end;
     server.close();
     setTimeout(() => server.closeAllConnections(), LAST_ANSWERS_MS).unref();

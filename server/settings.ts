@@ -1,24 +1,19 @@
 import { homedir } from "node:os";
 import { join } from "node:path";
+import { getServerAddresses, USUAL_PORT, type ServerAddresses } from "../protocol/serverAddresses";
 
 /** The three apps, as records and settings name them. */
 export const apps = ["zav", "yosk", "kiv"] as const;
 export type App = (typeof apps)[number];
 
 /**
- * Every value works as it stands for a suite on this machine. The domains, the scheme and the key are the ones that the
- * page was built with: VITE_ZAV_DOMAIN there is LORVAN_ZAV_DOMAIN here.
+ * Every value works as it stands for a suite on this machine. The key and the shift are the ones that the page was built
+ * with: VITE_API_KEY there is LORVAN_API_KEY here.
  */
-export interface Settings {
+export interface Settings extends ServerAddresses {
+  /** Where the server listens. Behind a proxy that is not where its clients find it. */
   readonly address: string;
   readonly port: number;
-  /** How clients reach the server. It speaks plain HTTP itself, so "https" means that a proxy stands in front of it. */
-  readonly apiScheme: string;
-  /** Accounts are served at "api." and this domain. */
-  readonly baseDomain: string;
-  /** Invitations to an app's programs lead to its domain, and its data is served at "api." and that domain. */
-  readonly appDomains: Readonly<Record<App, string>>;
-  readonly signInHost: string;
   readonly apiKey: string;
   /** By how much the sign-in page raises each character of its answer. */
   readonly signInShift: number;
@@ -30,18 +25,11 @@ export interface Settings {
 }
 
 export function readSettings(variables: NodeJS.ProcessEnv): Settings {
-  const port = readNumber(variables, "LORVAN_PORT", 17440, 65535);
+  const port = readNumber(variables, "LORVAN_PORT", USUAL_PORT, 65535);
   return {
     address: variables["LORVAN_ADDRESS"] ?? "127.0.0.1",
     port,
-    apiScheme: variables["LORVAN_API_SCHEME"] ?? "http",
-    baseDomain: variables["LORVAN_BASE_DOMAIN"] ?? `suite.localhost:${port}`,
-    appDomains: {
-      zav: variables["LORVAN_ZAV_DOMAIN"] ?? `zavelin.localhost:${port}`,
-      yosk: variables["LORVAN_YOSK_DOMAIN"] ?? `yoskel.localhost:${port}`,
-      kiv: variables["LORVAN_KIV_DOMAIN"] ?? `kivrel.localhost:${port}`,
-    },
-    signInHost: variables["LORVAN_SIGN_IN_HOST"] ?? `http://suite.localhost:${port}`,
+    ...getServerAddresses(variables["LORVAN_SERVER"], port),
     apiKey: variables["LORVAN_API_KEY"] ?? "53v7ida87alvkr0zeir0nhgsi0mrns1z",
     signInShift: readNumber(variables, "LORVAN_SIGN_IN_SHIFT", 3, 1000),
     webPageOrigins: (variables["LORVAN_WEB_PAGES"] ?? "").split(",").filter(Boolean).map(readOrigin),

@@ -4,7 +4,7 @@ import { readSettings } from "./settings";
 import { html } from "./pages/html";
 import type { Database } from "./storage/Database";
 import { openDatabaseForTests } from "./storage/openDatabaseForTests";
-import { startTestServer, type TestRequest } from "./testServer";
+import { startServerForTests, type TestRequest } from "./startServerForTests";
 import { PageTexts } from "./texts/PageTexts";
 
 const { apiKey, signInHost } = readSettings({});
@@ -20,15 +20,15 @@ interface User {
 }
 
 let database: Database;
-let server: Awaited<ReturnType<typeof startTestServer>>;
+let server: Awaited<ReturnType<typeof startServerForTests>>;
 /** For the tests that leave their user as they found them. */
 let player: User;
 
 beforeAll(async () => {
   database = await openDatabaseForTests();
-  server = await startTestServer(database, { signInHost, webPageOrigins: ["https://suite.example"] });
+  server = await startServerForTests(database, { signInHost, webPageOrigins: ["https://suite.example"] });
   player = await createAccount("player@example.org");
-}, 60_000);
+});
 
 afterAll(async () => {
   server.close();
@@ -140,7 +140,7 @@ test("guessing a password takes longer and longer, also when the guesses arrive 
   expect(await attempt(password)).toContain("Wait a minute");
   vi.setSystemTime(Date.now() + 1000);
   expect(await attempt(password)).toContain("You are signed in");
-}, 60_000);
+});
 
 test.each([
   { callback: "native", answer: "lorvan://lorvan/app/#/?auth=" },
@@ -254,7 +254,10 @@ test("an unknown host and a body beyond all measure are turned away", async () =
 
 test("a failing store signs nobody out, and the log shows no secret", async () => {
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
-  const failing = await startTestServer({ ...database, query: () => Promise.reject(new Error("The disk is full.")) });
+  const failing = await startServerForTests({
+    ...database,
+    query: () => Promise.reject(new Error("The disk is full.")),
+  });
   expect(await failing.ask(addressOf("user/data", player), { host: accountsHost })).toMatchObject({ status: 503 });
   failing.close();
   const logged = log.mock.calls.flat().join(" ");

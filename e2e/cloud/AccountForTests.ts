@@ -2,8 +2,8 @@ import assert from "node:assert/strict";
 import { APIStatus } from "../../protocol/APIStatus";
 import type { BackendForTests } from "../../server/backendForTests";
 import type { User } from "../../src/core/stores/User";
-import { Courier } from "./Courier";
-import type { DeviceForTests, Message } from "./DeviceForTests";
+import { Courier } from "../devices/Courier";
+import type { DeviceForTests, Message } from "../devices/DeviceForTests";
 import type { Deed, Event, Session } from "./history";
 import type { Page } from "./pageForTests";
 

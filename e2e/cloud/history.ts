@@ -1,6 +1,7 @@
 import assert from "node:assert/strict";
 import { isDeepStrictEqual } from "node:util";
 import type { CloudSlot } from "../../src/account/cloud/CloudSlot";
+import { clockErrorMs } from "../devices/DeviceForTests";
 import type { Page } from "./pageForTests";
 
 export type ResetKind = keyof Page["reset"];
@@ -28,9 +29,6 @@ export type Event = Deed & {
   /** By the true clock. */
   readonly timeMs: number;
 };
-
-/** No device's clock is further from the true one. */
-export const clockErrorMs = 5 * 60_000;
 
 type Contents = ReturnType<typeof getContents>;
 

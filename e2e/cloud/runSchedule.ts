@@ -4,11 +4,11 @@ import { AppId } from "../../src/core/AppId";
 import { createChance } from "../../src/core/utils/chanceForTests";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/classicNumbering";
+import { clockErrorMs, DeviceForTests, type Program } from "../devices/DeviceForTests";
+import { createChanceOfSeed } from "../devices/seeds";
 import { AccountForTests, SignedInDevice } from "./AccountForTests";
-import { DeviceForTests, type Program } from "./DeviceForTests";
-import { checkAgainstHistory, clockErrorMs, getContents, type ListKind, type ResetKind } from "./history";
+import { checkAgainstHistory, getContents, type ListKind, type ResetKind } from "./history";
 import type { Page } from "./pageForTests";
-import { createChanceOfSeed } from "./seeds";
 
 /** Longer than a device goes without a sync. */
 const longWaitMs = 16 * 60_000;

@@ -1,10 +1,10 @@
 import { join } from "node:path";
 import { afterAll, beforeAll, test } from "vitest";
 import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
-import { buildProgram, type Program } from "./DeviceForTests";
+import { buildProgram, type Program } from "../devices/DeviceForTests";
+import { seeds } from "../devices/seeds";
 import type { Page } from "./pageForTests";
 import { runSchedule } from "./runSchedule";
-import { seeds } from "./seeds";
 
 let backend: BackendForTests;
 let program: Program<Page>;

@@ -2,9 +2,8 @@ import type { BackendForTests } from "../../server/backendForTests";
 import type { User } from "../../src/core/stores/User";
 import { createChance } from "../../src/core/utils/chanceForTests";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
-import { Courier, type World } from "../cloud/Courier";
-import { DeviceForTests, type Message, type Program } from "../cloud/DeviceForTests";
-import { clockErrorMs } from "../cloud/history";
+import { Courier, type World } from "../devices/Courier";
+import { clockErrorMs, DeviceForTests, type Message, type Program } from "../devices/DeviceForTests";
 import { History } from "./History";
 import type { Page } from "./pageForTests";
 

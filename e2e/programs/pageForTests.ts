@@ -1,8 +1,10 @@
+import { QUICK_CUSTOM_DRILLS_UID } from "../../protocol/programs";
 import { APIClient } from "../../src/account/api/APIClient";
 import { signOut } from "../../src/account/signOut";
 import { APIHelper } from "../../src/account/sync/APIHelper";
 import { hasUnsentPrograms } from "../../src/account/sync/programs/hasUnsentPrograms";
 import { AppId } from "../../src/core/AppId";
+import { setSnackbarProvider } from "../../src/core/snacks";
 import { DataStore } from "../../src/core/stores/DataStore";
 import { createDrillStats } from "../../src/core/stores/DrillStats";
 import { getSyncStatus } from "../../src/core/stores/syncMarks";
@@ -12,7 +14,6 @@ import { CustomProgram } from "../../src/drills/custom/CustomProgram";
 import { CustomProgramDrill } from "../../src/drills/custom/CustomProgramDrill";
 import { getCustomProgramHelper } from "../../src/training/programs/customProgramHelpers";
 import { drawItemUid } from "../../src/training/programs/drawUid";
-import { QUICK_CUSTOM_DRILLS_UID } from "../../src/training/programs/programOrder";
 import {
   cleanCustomProgramScores,
   resetCustomProgramScores,
@@ -26,6 +27,9 @@ const app = AppId.ZAV;
 const apiHelper = new APIHelper();
 const helper = getCustomProgramHelper(app);
 const getUser = () => DataStore.getState().user;
+
+const snacks: string[] = [];
+setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
 
 const addDrill = (program: CustomProgram) => program.drills.push(CustomProgramDrill.create(drawItemUid(program), ""));
 
@@ -45,6 +49,7 @@ export type EditKind = keyof typeof edits;
 
 const page = {
   helper,
+  snacks,
   /** Answers when the store has read, and written, all that it was asked to. */
   whenStored: () => helper.writeCustomProgramData(QUICK_CUSTOM_DRILLS_UID),
 

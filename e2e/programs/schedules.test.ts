@@ -4,8 +4,8 @@ import { APIStatus } from "../../protocol/APIStatus";
 import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
 import { User } from "../../src/core/stores/User";
 import { createChance } from "../../src/core/utils/chanceForTests";
-import { buildProgram, type Program } from "../cloud/DeviceForTests";
-import { seeds } from "../cloud/seeds";
+import { buildProgram, type Program } from "../devices/DeviceForTests";
+import { seeds } from "../devices/seeds";
 import { Classroom, type Computer } from "./Classroom";
 import type { Page } from "./pageForTests";
 import { runSchedule } from "./runSchedule";
@@ -52,6 +52,37 @@ describe("what chance seldom or never brings about", { timeout: 60_000 }, () => 
     await second.sync();
     expect([getNames(first), getNames(second)]).toEqual([["One", "Two"], ["Two"]]);
     expect(await first.signOutAndIn(false)).toBe(true);
+  });
+
+  test.each([
+    { what: "a new program", isSentBefore: false },
+    { what: "an edit", isSentBefore: true },
+  ])("the user hears that $what is refused, once for each version", async ({ isSentBefore }) => {
+    const { first, one } = await begin();
+    if (isSentBefore) await first.sync();
+    const timesTold = [];
+    for (const isEdited of [true, false, true]) {
+      if (isEdited) first.page.edit(one.uid, "text", "Too large");
+      await first.syncUntil(/POST customPrograms\/(?!sortOrder)/);
+      await first.answerWith({ status: APIStatus.InvalidInputData });
+      await first.finishSync();
+      timesTold.push(first.page.snacks.length);
+    }
+    expect(timesTold).toEqual([1, 1, 2]);
+  });
+
+  test("a result that another computer's upload has replaced is sent again before the sign-out", async () => {
+    const { first, second, one } = await begin();
+    await first.sync();
+    await second.sync();
+    first.page.play(one.uid, one.drills[0]!, 700);
+    second.page.play(one.uid, one.drills[1]!, 800);
+    await second.syncUntil(/POST userScores/);
+    await first.sync();
+    await second.finishSync();
+    await first.signOutAndIn(true);
+    await second.sync();
+    expect(second.page.helper.getScores(one.uid).scores.size).toBe(2);
   });
 
   test("a program that cannot be read holds up no other", async () => {

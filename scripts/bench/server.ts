@@ -6,7 +6,7 @@ import { createToken } from "../../server/accounts/tokens";
 import { readSettings } from "../../server/settings";
 import type { Database } from "../../server/storage/Database";
 import { openDatabase } from "../../server/storage/openDatabase";
-import { startTestServer } from "../../server/testServer";
+import { startServerForTests } from "../../server/startServerForTests";
 import { median } from "../median";
 import type { Measurement } from "./run";
 
@@ -53,7 +53,7 @@ async function fillBoards(database: Database): Promise<void> {
 }
 
 async function timeRequests(database: Database, apiKey: string): Promise<Measurement[]> {
-  const server = await startTestServer(database);
+  const server = await startServerForTests(database);
   const credentials = `api_key=${apiKey}&user=${lastUser}&authToken=${await createToken(database, lastUser)}`;
 
   async function timeMs(path: string, expected: string, host = "api.zavelin.localhost"): Promise<number> {

@@ -1,4 +1,4 @@
-import { noteHeadSize, symbolBitmapParams, type SymbolName } from "../../src/music/notation/drawingSizes";
+import { noteHeadSize, type SymbolName } from "../../src/music/notation/drawingSizes";
 import type { NotationArtwork } from "../../src/music/notation/NotationArtwork";
 import { drawOutline, getMiddle, inkAt, scaleToFit, type Place, type Sheet, type Size } from "./drawOutline";
 import { measureEngraving, measureStem } from "./measureEngraving";
@@ -7,6 +7,13 @@ import type { GlyphName, MusicFont, OutlineStep } from "./MusicFont";
 const flagSize = { width: 3.2, height: 4.8 };
 const restSize = { width: 2, height: 4.2 };
 const digitSize = { width: 1.5, height: 2.4 };
+
+/** The size and the view box of a symbol's drawing. */
+const symbolSheets: Readonly<Record<SymbolName, Sheet>> = {
+  dot: { width: 200, height: 150, viewBoxWH: "283.5 212.6" },
+  staves: { width: 600, height: 400, viewBoxWH: "600 400" },
+  percussion_clef: { width: 200, height: 300, viewBoxWH: "283.5 425.2" },
+};
 
 /** All that the staves of one style are drawn with. Every drawing fills the box that the renderers ask for. */
 export function makeArtwork(font: MusicFont): NotationArtwork {
@@ -60,7 +67,7 @@ function placeInMiddle(font: MusicFont, name: GlyphName, size: Size): Place {
 }
 
 function drawSymbol(font: MusicFont, symbol: SymbolName, name: GlyphName, size: Size): string {
-  return drawGlyph(font, name, size, placeInMiddle(font, name, size), symbolBitmapParams[symbol]);
+  return drawGlyph(font, name, size, placeInMiddle(font, name, size), symbolSheets[symbol]);
 }
 
 /** The upper end of the bracket, with the beginning of the bracket's bar that it stands on. */
@@ -79,7 +86,7 @@ function drawBracketHook(font: MusicFont): string {
     { type: "Z", points: [] },
   ];
   const place = { x: -ink.left * scale, y: size.height + ink.bottom * scale, scale };
-  return drawOutline([...font.getOutline("bracketTop"), ...barEnd], size, place, symbolBitmapParams.staves);
+  return drawOutline([...font.getOutline("bracketTop"), ...barEnd], size, place, symbolSheets.staves);
 }
 
 /**

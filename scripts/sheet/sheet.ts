@@ -1,25 +1,14 @@
 import { DisplayStyle } from "../../src/core/choices/DisplayStyle";
 import { ThemeMode } from "../../src/core/theme/ThemeMode";
-import { ClassicRhythmDisplayStyle } from "../../src/music/notation/ClassicRhythmDisplayStyle";
-import { getNotesDisplayStyle } from "../../src/music/notation/getDisplayStyle";
-import { HandwrittenRhythmDisplayStyle } from "../../src/music/notation/HandwrittenRhythmDisplayStyle";
-import { JazzRhythmDisplayStyle } from "../../src/music/notation/JazzRhythmDisplayStyle";
-import { ModernRhythmDisplayStyle } from "../../src/music/notation/ModernRhythmDisplayStyle";
+import { getNotesDisplayStyle, getRhythmDisplayStyle } from "../../src/music/notation/getDisplayStyle";
 import type { RhythmDisplayStyle } from "../../src/music/notation/RhythmDisplayStyle";
 import { StaffRenderer } from "../../src/music/staff/StaffRenderer";
 import { noteStaves } from "./noteStaves";
 import { type Piece, pieces } from "./pieces";
 
-const styles = [
-  new ModernRhythmDisplayStyle(),
-  new ClassicRhythmDisplayStyle(),
-  new HandwrittenRhythmDisplayStyle(),
-  new JazzRhythmDisplayStyle(),
-];
-
-const notesStyles = [DisplayStyle.Modern, DisplayStyle.Classic, DisplayStyle.Handwritten, DisplayStyle.Jazz].map(
-  (setting) => getNotesDisplayStyle(setting),
-);
+const settings = [DisplayStyle.Modern, DisplayStyle.Classic, DisplayStyle.Handwritten, DisplayStyle.Jazz];
+const rhythmStyles = settings.map((setting) => getRhythmDisplayStyle(setting));
+const notesStyles = settings.map((setting) => getNotesDisplayStyle(setting));
 
 /** The size is in CSS pixels. */
 function createFigure(title: string, width: number, height: number, draw: (canvas: HTMLCanvasElement) => void) {
@@ -53,7 +42,7 @@ function addSection(name: string, theme: ThemeMode, figures: readonly HTMLElemen
 }
 
 for (const theme of [ThemeMode.Light, ThemeMode.Dark]) {
-  for (const style of styles) {
+  for (const style of rhythmStyles) {
     const figures = pieces.map((piece) => drawPiece(piece, style, theme));
     addSection(style.toString(), theme, figures);
   }

@@ -24,7 +24,7 @@ export class RefusedEntry extends Error {
 }
 
 /** Who wants to come in, and from where. */
-export interface Visitor {
+interface Visitor {
   readonly email: string;
   readonly password: string;
   readonly address: string;

@@ -14,7 +14,7 @@ const times = <Result>(count: number, work: (place: number) => Promise<Result>) 
 
 beforeAll(async () => {
   database = await openDatabaseForTests();
-}, 60_000);
+});
 beforeEach(() => database.query("DELETE FROM sign_in_failures"));
 afterAll(() => database.close());
 
@@ -22,7 +22,7 @@ test("a class gets in together after all its typing mistakes, also into one shar
   await times(57, (place) => attempt(school, `pupil ${place % 30}`, 0));
   expect(new Set(await times(30, (place) => attempt(school, `pupil ${place}`, 0, user)))).toEqual(new Set([user]));
   expect(new Set(await times(30, () => attempt(school, "class", 0, user)))).toEqual(new Set([user]));
-}, 60_000);
+});
 
 test.each([
   { guesser: "198.51.100.9", owner: "198.51.100.10", outcome: user },
@@ -37,7 +37,7 @@ test.each([
 test("one password tried on account after account is slowed down too", async () => {
   const outcomes = await times(310, (place) => attempt(school, `account ${place}`, 0));
   expect(outcomes.filter((end) => end === "failed")).toHaveLength(300);
-}, 60_000);
+});
 
 test("a failure expires although others follow it, and the right password clears the rest", async () => {
   for (let minute = 0; minute <= 60; minute += 10) await attempt(school, "clara", minute * 60);

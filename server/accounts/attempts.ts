@@ -10,7 +10,7 @@ const FREE_FAILURES_FOR_NETWORK = 300;
 const LONGEST_WAIT_MS = 60_000;
 
 /** Who tries to get into which account, and when. */
-export interface Attempt {
+interface Attempt {
   readonly email: string;
   readonly address: string;
   readonly now: Date;

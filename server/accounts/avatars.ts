@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
+import { decodeImage, type Image } from "../images/decodeImage";
 import type { Settings } from "../settings";
 import type { Database } from "../storage/Database";
-import { decodeImage, type Image } from "./decodeImage";
 
 /** Returns false when the data URL holds no picture that every client can show. */
 export async function storeAvatar(database: Database, user: number, dataUrl: string): Promise<boolean> {

@@ -10,7 +10,7 @@ export async function createToken(database: Database, user: number): Promise<str
 }
 
 /** How a user and a token that came with a request stand to each other. */
-export type Standing = "signed in" | "signed out" | "deleted" | "unknown";
+type Standing = "signed in" | "signed out" | "deleted" | "unknown";
 
 export async function findStanding(database: Database, user: number, token: string): Promise<Standing> {
   const [found] = await database.query<{ standing: Standing }>(

@@ -10,7 +10,7 @@ import { callForTests } from "./callForTests";
 let backend: BackendForTests;
 let user: UserRecord;
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 beforeEach(async () => void (user = await backend.createUser()));
 afterAll(() => backend.close());
 
@@ -61,7 +61,7 @@ test("of eight devices that upload at once one wins, into an empty cloud and int
     await Promise.all(devices.map((device) => acknowledge(device, syncId)));
     for (const device of devices) expect(await getStatus(device)).toMatchObject({ needsToBeAcknowledged: false });
   }
-}, 60_000);
+});
 
 test("a device that is overtaken between its two requests gets the state that it asked for", async () => {
   await upload("A", slotsOf("a a a"));

@@ -3,13 +3,13 @@ import { APIStatus } from "../../protocol/APIStatus";
 import { getCRC } from "../../protocol/checksum";
 import type { UserRecord } from "../../protocol/UserRecord";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
-import { makePictureForTests } from "../programs/makePictureForTests";
+import { makePictureForTests } from "../images/makePictureForTests";
 import { asBase64, callForTests } from "./callForTests";
 import { appEndpoints, suiteEndpoints } from "./endpoints";
 
 let backend: BackendForTests;
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 afterAll(() => backend.close());
 
 test("no endpoint takes one user's token for another user", async () => {

@@ -10,7 +10,7 @@ import { asBase64, callForTests } from "./callForTests";
 
 let backend: BackendForTests;
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 beforeEach(() => backend.database.query("TRUNCATE leaderboard_scores, leaderboard_sizes"));
 afterAll(() => backend.close());
 
@@ -147,7 +147,7 @@ test("the boards stay right when users upload, come, go and are deleted all at o
   for (const user of users.slice(3)) await takePart(user, 1);
   expect(await backend.database.query("SELECT DISTINCT size FROM leaderboard_sizes")).toEqual([{ size: 5 }]);
   expect(await readBoard(users[7]!)).toHaveLength(5);
-}, 60_000);
+});
 
 test("a user cannot fill the store with boards, and goes on improving on those that they have", async () => {
   const user = await enter("Clara", 50);

@@ -1,13 +1,13 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { APIStatus } from "../../protocol/APIStatus";
 import type { MemberResult, ServerCustomProgramInfo } from "../../protocol/backendRecords";
+import { MOST_DRILLS } from "../../protocol/programs";
 import type { UserRecord } from "../../protocol/UserRecord";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
-import { makePictureForTests } from "../programs/makePictureForTests";
+import { makePictureForTests } from "../images/makePictureForTests";
 import { MOST_PROGRAMS } from "../programs/programList";
 import { MOST_UNUSED_PICTURES } from "../programs/programPictures";
 import { callForTests } from "./callForTests";
-import { MOST_DRILLS } from "./programInput";
 
 const { Success, DataNotFound, Restricted, InvalidInputData, UidCollision, ErrorWritingData } = APIStatus;
 
@@ -46,7 +46,7 @@ const postScores = (user: UserRecord, scores: object) =>
 const listOf = async (user: UserRecord) =>
   (await ask<ServerCustomProgramInfo[]>(user, "GET customPrograms")).data!.map((entry) => entry.customProgramUid);
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 beforeEach(async () => {
   [creator, member] = [await backend.createUser("Nadia"), await backend.createUser("Aaron")];
   uid = `p${++programsMade}`;
@@ -172,7 +172,7 @@ test("a full list takes no more, without telling the device to delete anything",
     Array(3).fill(ErrorWritingData),
   );
   expect(await statusOf(collector, "POST join", code)).toBe(ErrorWritingData);
-}, 60_000);
+});
 
 test("a leaderboard adds up the results of the drills as they are now", async () => {
   const boardOf = async (path: string) =>

@@ -1,17 +1,14 @@
 import type { CustomProgramScore, CustomProgramScoreMap } from "../../protocol/backendRecords";
+import { MOST_CHAPTERS, MOST_DRILLS, QUICK_CUSTOM_DRILLS_UID } from "../../protocol/programs";
 import { listDrills, type Outline, type OutlineChapter, type OutlineDrill } from "../programs/Outline";
-import { QUICK_DRILLS_UID } from "../programs/programList";
 import type { Upload } from "../programs/programs";
 import { isObject, isUid, isWholeNumber, MOST_STARS, readJSONObject, type Members } from "./input";
 
 const LONGEST_PROGRAM = 2_000_000;
-const MOST_CHAPTERS = 20;
-/** Of a whole program. Lists are not held to their twenty: turning chapters off and on again puts all drills in one. */
-export const MOST_DRILLS = 1000;
 /** A drill in a chapter lies five deep. Thousands deep, a program could be read but not written again. */
 const DEEPEST_NESTING = 16;
 /** Where the uid of a program stands, in a list, a request or a route, these mean something else. */
-const reservedUids = [QUICK_DRILLS_UID, "new", "join"];
+const reservedUids = [QUICK_CUSTOM_DRILLS_UID, "new", "join"];
 /** Far above any real one, and low enough for the sum over a program to be exact. */
 const HIGHEST_SCORE = 1e12;
 

@@ -7,7 +7,7 @@ import { asBase64, callForTests } from "./callForTests";
 
 let backend: BackendForTests;
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 afterAll(() => backend.close());
 
 const event = { section: "classic_mode", customProgramUid: "", drill: "1.2.3", score: 900, stars: 4, datetime: 2e12 };
@@ -40,4 +40,4 @@ test("beyond the limit the earliest events go", async () => {
     [user.uid],
   );
   expect(stored).toEqual([{ count: MOST_EVENTS, min: 1, max: event.datetime }]);
-}, 60_000);
+});

@@ -11,7 +11,7 @@ const STATE_KEPT_MS = HOUR_MS;
 /** With all the contents that are still kept. Hundreds of drills on every day of a month stay below it. */
 const CLOUD_LIMIT_BYTES = 2 ** 31;
 
-export interface Upload {
+interface Upload {
   readonly device: string;
   /** Every slot of the app, in order. */
   readonly slots: readonly CloudSlotData[];

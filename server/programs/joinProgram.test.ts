@@ -12,7 +12,7 @@ beforeAll(async () => {
   const creator = await backend.createUser();
   const program = JSON.stringify({ uid: "a", version: 1 });
   code = (await callForTests<string>(backend, creator, "zav", "POST customPrograms/new", program)).data!;
-}, 60_000);
+});
 afterAll(() => backend.close());
 
 const newUser = async () => (await backend.createUser()).uid;
@@ -37,7 +37,7 @@ test("new accounts give a network no new guesses, even when the old ones are del
   }
   expect(await join(await newUser(), code, "2001:db8::1")).toBe("too many failures");
   expect(await join(await newUser(), code, "2001:db9::1")).toBe("done");
-}, 60_000);
+});
 
 test("the page of an invitation tells nothing about whether its code is in use, and repeats nothing else", async () => {
   const open = (written: string) => backend.fetch(`http://zavelin.localhost/join/${written}`);

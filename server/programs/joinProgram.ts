@@ -15,7 +15,7 @@ export const MOST_FAILURES_OF_USER = 10;
 export const MOST_FAILURES_OF_NETWORK = 300;
 
 /** Who has typed which code, from where, and when. */
-export interface JoinAttempt {
+interface JoinAttempt {
   readonly user: number;
   readonly app: App;
   readonly typedCode: string;

@@ -1,12 +1,11 @@
 import type { ServerCustomProgramInfo } from "../../protocol/backendRecords";
+import { QUICK_CUSTOM_DRILLS_UID } from "../../protocol/programs";
 import { changeDataOf } from "../accounts/changeDataOf";
 import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
 
 /** In the list of one user in one app, own and joined ones together. */
 export const MOST_PROGRAMS = 200;
-/** The card of the quick custom drills is no program, but has a place among them. */
-export const QUICK_DRILLS_UID = "0";
 
 /** In the user's order. Programs that have no place in it yet follow in the order in which they came. */
 export function listPrograms(queries: Queries, user: number, app: App): Promise<ServerCustomProgramInfo[]> {
@@ -20,7 +19,7 @@ export function listPrograms(queries: Queries, user: number, app: App): Promise<
        UNION ALL SELECT $3::text, 0, 0, 0, 0 FROM chosen WHERE $3 = ANY (uids)
      ) AS entries
      ORDER BY array_position((SELECT uids FROM chosen), program_uid) NULLS LAST, arrival`,
-    [user, app, QUICK_DRILLS_UID],
+    [user, app, QUICK_CUSTOM_DRILLS_UID],
   );
 }
 
@@ -28,7 +27,7 @@ export function listPrograms(queries: Queries, user: number, app: App): Promise<
 export function storeOrder(database: Database, user: number, app: App, wanted: readonly string[]) {
   return changeDataOf(database, user, async (queries) => {
     const listed = new Set((await listPrograms(queries, user, app)).map((entry) => entry.customProgramUid));
-    const order = new Set([...wanted.filter((uid) => uid === QUICK_DRILLS_UID || listed.has(uid)), ...listed]);
+    const order = new Set([...wanted.filter((uid) => uid === QUICK_CUSTOM_DRILLS_UID || listed.has(uid)), ...listed]);
     await queries.query(
       `INSERT INTO program_orders (user_uid, app, uids) VALUES ($1, $2, $3::text[])
        ON CONFLICT (user_uid, app) DO UPDATE SET uids = excluded.uids`,

@@ -1,8 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { changeDataOf } from "../accounts/changeDataOf";
-import { decodeImage, type Image } from "../accounts/decodeImage";
+import { decodeImage, type Image } from "../images/decodeImage";
+import { measureImage } from "../images/measureImage";
 import type { Database } from "../storage/Database";
-import { measureImage } from "./measureImage";
 
 const SMALLEST = { width: 900, height: 600 };
 /** Room for a telephone's photograph. A small file can unpack to far more, and would freeze every member's window. */

@@ -4,7 +4,7 @@ import { changeProgram, type ProgramOfUser } from "./Membership";
 import type { OutlineDrill } from "./Outline";
 
 /** All that one device knows of its user's results in a program. */
-export interface ScoresUpload {
+interface ScoresUpload {
   readonly scores: CustomProgramScoreMap;
   readonly syncId: number;
   readonly resetId: number;

@@ -1,9 +1,7 @@
+import { PIN } from "../../protocol/programs";
 import { readShareCode } from "../programs/shareCodes";
 import { apps, type App } from "../settings";
 import type { Queries } from "../storage/Database";
-
-/** Stands before the uid of a program among the entries of a home. */
-export const PIN = "cp:";
 
 /** The uid of the program with this uid or share code. Its creator can only tell the code. */
 export async function findProgramToPin(queries: Queries, app: App, uidOrCode: string): Promise<string | undefined> {

@@ -12,7 +12,7 @@ let member: UserRecord;
 const run = (line: string) => runSchoolCommand(backend.database, line.replace("SCHOOL", school).split(" "));
 const reread = async ({ uid, authToken }: UserRecord) => ({ ...(await backend.signIn(uid)), authToken });
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 beforeEach(async () => {
   school = (await run("create École d'Été")).split(" ").at(-1)!;
   member = await backend.createUser();

@@ -1,8 +1,9 @@
+import { PIN } from "../../protocol/programs";
 import { readEmail } from "../accounts/accounts";
 import { boardModes, type BoardMode } from "../leaderboards/boards";
 import { apps, type App } from "../settings";
 import type { Database } from "../storage/Database";
-import { findProgramToPin, PIN } from "./pinnedPrograms";
+import { findProgramToPin } from "./pinnedPrograms";
 import { addMembers, createSchool, listSchools, setSchoolBoards, setSchoolHome } from "./schools";
 
 const LONGEST_SCHOOL_NAME = 100;

@@ -4,7 +4,7 @@ import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
 import { joinPinnedPrograms } from "./pinnedPrograms";
 
-export interface School {
+interface School {
   readonly uid: string;
   readonly name: string;
   readonly members: number;

@@ -6,7 +6,7 @@ import { page } from "../pages/page";
 import type { PageTexts } from "../texts/PageTexts";
 
 /** What the visitor has typed so far, and what was wrong with it. */
-export interface FormState {
+interface FormState {
   /** Kept in every address of the page: the sign-in has to find its way back. */
   readonly callback: string;
   readonly name?: string;

@@ -10,7 +10,7 @@ const readNotes = () => database.query("SELECT name FROM notes");
 beforeAll(async () => {
   database = await openDatabaseForTests();
   await database.query("CREATE TABLE notes (name TEXT PRIMARY KEY)");
-}, 60_000);
+});
 beforeEach(() => database.query("DELETE FROM notes"));
 afterAll(() => database.close());
 
@@ -40,19 +40,15 @@ test("servers that start together leave the tables as they are", async () => {
 });
 
 // The embedded database has no connections.
-test.runIf(postgresUrlForTests)(
-  "a connection that is lost fails its transaction and nothing else",
-  async () => {
-    const log = vi.spyOn(console, "error").mockImplementation(() => {});
-    const cutOff = database.transaction(async (queries) => {
-      await write(queries, "do");
-      const [own] = await queries.query<{ id: number }>("SELECT pg_backend_pid() AS id");
-      await database.query("SELECT pg_terminate_backend($1)", [own!.id]);
-      await vi.waitFor(() => expect(log).toHaveBeenCalled(), { timeout: 20_000 });
-    });
-    await expect(cutOff).rejects.toThrow(/connection/i);
-    await database.transaction((queries) => write(queries, "re"));
-    expect(await readNotes()).toEqual([{ name: "re" }]);
-  },
-  30_000,
-);
+test.runIf(postgresUrlForTests)("a connection that is lost fails its transaction and nothing else", async () => {
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  const cutOff = database.transaction(async (queries) => {
+    await write(queries, "do");
+    const [own] = await queries.query<{ id: number }>("SELECT pg_backend_pid() AS id");
+    await database.query("SELECT pg_terminate_backend($1)", [own!.id]);
+    await vi.waitFor(() => expect(log).toHaveBeenCalled());
+  });
+  await expect(cutOff).rejects.toThrow(/connection/i);
+  await database.transaction((queries) => write(queries, "re"));
+  expect(await readNotes()).toEqual([{ name: "re" }]);
+});

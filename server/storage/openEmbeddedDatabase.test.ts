@@ -33,7 +33,7 @@ test("what was written outlasts a restart, a second server and a killed one", as
   const second = await openEmbeddedDatabase(folder, onBreakdown);
   expect(await second.query("SELECT name FROM notes")).toEqual([{ name: "do" }]);
   await second.close();
-}, 120_000);
+});
 
 test("a log that cannot be written ends the engine's work, and what was committed is there when it opens again", async () => {
   const files = join(folder, "full");
@@ -60,4 +60,4 @@ test("a log that cannot be written ends the engine's work, and what was committe
 
   writeFileSync(join(files, "database", "global", "pg_control"), "torn");
   await expect(openEmbeddedDatabase(files, onBreakdown)).rejects.toThrow(`The accounts in ${files} cannot be read`);
-}, 120_000);
+});

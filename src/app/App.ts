@@ -13,7 +13,7 @@ import { ErrorReporter } from "../core/errors/ErrorReporter";
 import { Log } from "../core/errors/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
 import { SettingsStore } from "../core/stores/SettingsStore";
-import { closeSnack, displaySimpleSnack, displaySnack, getSnackbarProvider, setSnackbarProvider } from "../core/snacks";
+import { displaySimpleSnack, displaySnack, setSnackbarProvider } from "../core/snacks";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/theme/ThemeHelper";
@@ -24,7 +24,7 @@ import { isInEditMode, setEditMode } from "../training/programs/editMode";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
 
 /** A place as the router reports it. */
-export interface Location extends Place {
+interface Location extends Place {
   /** The query with its question mark, or nothing. */
   readonly search: string;
 }
@@ -34,11 +34,9 @@ const syncAfterEditingDelayMs = 1000;
 
 /** Owns what works in the background, and sets it to work whenever the user moves. */
 class Application {
-  readonly getSnackbarProvider = getSnackbarProvider;
   readonly setSnackbarProvider = setSnackbarProvider;
   readonly displaySnack = displaySnack;
   readonly displaySimpleSnack = displaySimpleSnack;
-  readonly closeSnack = closeSnack;
   readonly getCloudSyncManager = getCloudSyncManager;
   readonly getCustomProgramHelper = getCustomProgramHelper;
 
@@ -107,12 +105,17 @@ class Application {
     if (soundBankManagerStatus === SoundBankManagerStatus.Error) this.soundBankManager = new SoundBankManager();
   }
 
-  /** Edit mode ends with the custom training of its app, and what was changed in it is sent. */
+  /** Edit mode ends with the custom training of its app. */
   private endEditModeOnLeaving(from: string, to: string): void {
     const app = AppUtils.getCurrentAppFromPathname(from, undefined);
     if (!app || !isInEditMode(app) || to.startsWith(AppUtils.getPath(app, "customtraining"))) return;
+    this.endEditMode(app, syncAfterEditingDelayMs);
+  }
+
+  /** What was changed in edit mode is sent when it ends. */
+  endEditMode(app: AppId, syncDelayMs: number): void {
     setEditMode(app, false);
-    this.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app), syncAfterEditingDelayMs);
+    this.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app), syncDelayMs);
   }
 
   getCurrentLocation(): Place | undefined {

@@ -1,16 +1,10 @@
 import {
   clearClassicAudioEngine,
   getAudioEngineSampleRate,
-  getClassicAudioEngine,
   getCurrentClassicAudioEngine,
-  getEstimatedAudioLatency,
   getStartedClassicAudioEngine,
 } from "../audio/audioEngines";
-import {
-  getCurrentRhythmAudioEngine,
-  getRhythmAudioEngine,
-  getStartedRhythmAudioEngine,
-} from "../audio/getRhythmAudioEngine";
+import { getCurrentRhythmAudioEngine } from "../audio/getRhythmAudioEngine";
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { ClassicSoundBank } from "../core/ClassicSoundBank";
 import { getString } from "../core/texts/getString";
@@ -31,14 +25,10 @@ export const AppHelper = {
   getClassicSoundBankDesc: (bank: ClassicSoundBank) => getString(`sound_bank_desc_${bank}`, "sound_banks"),
 
   getAudioEngineSampleRate,
-  getClassicAudioEngine,
   getStartedClassicAudioEngine,
   getCurrentClassicAudioEngine,
   clearClassicAudioEngine,
-  getRhythmAudioEngine,
-  getStartedRhythmAudioEngine,
   getCurrentRhythmAudioEngine,
-  getEstimatedAudioLatency,
 
   resetTutorials,
   resetScoresAndStars,

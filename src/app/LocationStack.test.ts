@@ -38,3 +38,10 @@ test("does not guess at entries from before a reload", () => {
   stack.report({ pathname: "/about", key: "new" }, "PUSH");
   expect(stack.getEntriesBehind()).toEqual([{ pathname: "/", key: "older" }]);
 });
+
+test("forgets what the browser has forgotten", () => {
+  const stack = new LocationStack();
+  for (let visit = 1; visit <= 60; visit++) stack.report({ pathname: "/", key: String(visit) }, "PUSH");
+  expect(stack.getCurrent()?.key).toBe("60");
+  expect(stack.getEntriesBehind().at(-1)?.key).toBe("11");
+});

@@ -8,6 +8,9 @@ export interface Place {
 /** How the window came to a place; `POP` is any move through the history, forward too. */
 export type NavigationKind = "PUSH" | "POP" | "REPLACE";
 
+/** The browser forgets the older ones, and does not move at all when it is sent further back. */
+const mostEntries = 50;
+
 /** Follows the window's history, which a page can move through but not read. */
 export class LocationStack {
   private entries: readonly Place[] = [];
@@ -45,8 +48,8 @@ export class LocationStack {
 
   /** Whatever lay ahead is gone once the user goes somewhere new. */
   private push(place: Place): void {
-    this.current++;
-    this.entries = [...this.entries.slice(0, this.current), place];
+    this.entries = [...this.entries.slice(0, this.current + 1), place].slice(-mostEntries);
+    this.current = this.entries.length - 1;
   }
 }
 

@@ -1,13 +1,11 @@
 import type { AppId } from "../core/AppId";
-import { getFullSyncTypeForApp } from "../core/SyncType";
 import { isInEditMode, setEditMode } from "../training/programs/editMode";
 import { App } from "./App";
 
 /** Lets the cards come to rest first. */
 const syncDelayMs = 300;
 
-/** What was changed in edit mode is sent when it ends. */
 export function switchEditMode(app: AppId): void {
-  setEditMode(app, !isInEditMode(app));
-  if (!isInEditMode(app)) App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app), syncDelayMs);
+  if (isInEditMode(app)) App.endEditMode(app, syncDelayMs);
+  else setEditMode(app, true);
 }

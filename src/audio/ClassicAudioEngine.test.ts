@@ -5,7 +5,7 @@ import { Note } from "../music/pitch/Note";
 import { NoteName } from "../music/pitch/NoteName";
 import { Alteration } from "../music/pitch/Alteration";
 import { ClassicAudioEngine } from "./ClassicAudioEngine";
-import { recordAudio, stubSoundFiles } from "./mixer/recordAudio";
+import { recordAudio, stubSoundFiles } from "./mixer/audioForTests";
 
 const rate = 48000;
 const framesPerMs = rate / 1000;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { kivSettingsDefaults } from "../core/stores/settingsDefaults";
 import { SettingsStore } from "../core/stores/SettingsStore";
-import { recordAudio, stubSoundFiles } from "./mixer/recordAudio";
+import { recordAudio, stubSoundFiles } from "./mixer/audioForTests";
 import { RhythmAudioEngine } from "./rhythm/RhythmAudioEngine";
 import { RhythmSoundBankPreview } from "./RhythmSoundBankPreview";
 

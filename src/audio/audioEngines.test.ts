@@ -14,8 +14,8 @@ import { AudioStatus } from "./mixer/AudioStatus";
 const { ZAV, YOSK } = AppId;
 
 afterEach(() => {
-  clearClassicAudioEngine(ZAV, true);
-  clearClassicAudioEngine(YOSK, true);
+  clearClassicAudioEngine(ZAV);
+  clearClassicAudioEngine(YOSK);
 });
 
 test("an app keeps its engine, which follows the settings, until it shuts down", () => {

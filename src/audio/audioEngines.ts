@@ -52,16 +52,12 @@ export function getCurrentClassicAudioEngine(app: ClassicApp): ClassicAudioEngin
   return audioEngines[app];
 }
 
-/** Lets what is playing fade out, unless it has to be silent at once. The next sound makes a new engine. */
-export function clearClassicAudioEngine(app: ClassicApp, immediately = false): void {
+/** Lets what is playing fade out. The next sound makes a new engine. */
+export function clearClassicAudioEngine(app: ClassicApp): void {
   const engine = audioEngines[app];
   if (!engine) return;
-  if (immediately) {
-    engine.stopAudioAndClearResources();
-  } else {
-    engine.stopAllAudioSessions();
-    engine.stopAudioAtTheEndOfAudioSessionsAndClearResources();
-  }
+  engine.stopAllAudioSessions();
+  engine.stopAudioAtTheEndOfAudioSessionsAndClearResources();
   delete audioEngines[app];
 }
 

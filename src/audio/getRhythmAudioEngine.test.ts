@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { AppId } from "../core/AppId";
 import { SettingsStore, type SettingValue } from "../core/stores/SettingsStore";
 import { AudioStatus } from "./mixer/AudioStatus";
-import { stubSoundFiles } from "./mixer/recordAudio";
+import { stubSoundFiles } from "./mixer/audioForTests";
 import { getCurrentRhythmAudioEngine, getRhythmAudioEngine } from "./getRhythmAudioEngine";
 
 const set = (value: SettingValue) => SettingsStore.dispatch({ type: "SetValue", payload: value });

@@ -15,6 +15,19 @@ test("the whole account server moves with its port", async () => {
   expect(signInHost).toBe("http://suite.localhost:20440");
 });
 
+test("what is kept of a user lies apart for each shared server, and stays in its place for the suite's own", async () => {
+  const namesWith = async (variables: Readonly<Record<string, string>>) => {
+    const { soundBanks: _, ...ofUser } = (await buildWith(variables)).databaseNames;
+    const { StorePersistence } = await import("./stores/StorePersistence");
+    return [StorePersistence.keptAs("data", 1, true)({}).name, ...Object.values(ofUser)];
+  };
+  const own = await namesWith({ VITE_ACCOUNT_PORT: "20440" });
+  const school = await namesWith({ VITE_ACCOUNT_SERVER: "https://school.example" });
+  const family = await namesWith({ VITE_ACCOUNT_SERVER: "https://family.example" });
+  expect(own).toEqual(["data", "CloudDataDatabase", "UserContent", "CustomTraining"]);
+  expect(new Set([...own, ...school, ...family]).size).toBe(3 * own.length);
+});
+
 test("the page's files and sounds are found where the page lies", async () => {
   expect(await buildWith({})).toMatchObject({ basePath: "./", audioBase: "./static/audio/" });
   const atRoot = await buildWith({ VITE_USE_RELATIVE_BASE_PATH: "false" });

@@ -32,7 +32,8 @@ export const imagesBase = `${staticBase}images/`;
 
 // The account server
 
-export const { apiScheme, BASE_DOMAIN, appDomains, signInHost } = getAccountAddresses(variables);
+const server = getAccountAddresses(variables);
+export const { apiScheme, baseDomain: BASE_DOMAIN, appDomains, signInHost } = server;
 
 /** Tells the server which client asks. Every copy of the program carries it: it is no secret. */
 export const API_KEY = variables.VITE_API_KEY ?? "53v7ida87alvkr0zeir0nhgsi0mrns1z";
@@ -55,11 +56,17 @@ export const localStoreKey = variables.VITE_LOCAL_STORE_KEY ?? "d2lkjbv4nmfyzkvu
 /** The same on every device that shares an account's cloud slots. */
 export const cloudSlotKey = variables.VITE_CLOUD_SLOT_KEY ?? "ujpf9splsl58dm";
 
+/**
+ * Ends the name of everything that is kept of a user. Each server has its own accounts: a profile that is pointed at
+ * another one must neither send it the token of the last nor mix their progress, and finds all again when it returns.
+ */
+export const storageSuffix = server.isShared ? `@${BASE_DOMAIN}` : "";
+
 export const databaseNames = {
   soundBanks: "SoundBankDatabase",
-  cloudData: "CloudDataDatabase",
-  userContent: "UserContent",
-  customTraining: "CustomTraining",
+  cloudData: `CloudDataDatabase${storageSuffix}`,
+  userContent: `UserContent${storageSuffix}`,
+  customTraining: `CustomTraining${storageSuffix}`,
 } as const;
 
 export const cloudSyncMinimumAgeSeconds = 900;

@@ -12,19 +12,6 @@ export const BrowserSupport = {
   isPlatformDesktop(): boolean {
     return parser.getPlatformType(true) === "desktop" || parser.getOSName() === "Chrome OS";
   },
-
-  isBrowserSupported(): boolean {
-    return (
-      parser.satisfies({
-        chrome: ">=88",
-        firefox: ">=89",
-        edge: ">=88",
-        opera: ">=75",
-        safari: ">=15",
-        electron: ">=19",
-      }) === true
-    );
-  },
 };
 
 /** False only when the machine knows that it has no network. */

@@ -44,7 +44,7 @@ export class ArcadeDrill {
   readonly number: number;
   readonly type: DrillType;
 
-  /** Fails where no drill stands. */
+  /** Throws when there is no such drill. */
   constructor(app: AppId, number: number) {
     this.type = ArcadeDrill.getType(app, number);
     this.app = app;

@@ -11,18 +11,14 @@ import { storeIfBetter } from "./progress/storeIfBetter";
 export class ClassicModeDrill implements numbering.ClassicPlace {
   // Numbers and places
   static readonly getNumber = numbering.getNumber;
-  static readonly getPlace = numbering.getPlace;
-  static readonly getChapterKey = numbering.getChapterKey;
   static readonly getNumberOfLevels = numbering.getNumberOfLevels;
   static readonly getNumberOfChapters = numbering.getNumberOfChapters;
   static readonly getNumberOfDrills = numbering.getNumberOfDrills;
   static readonly getTotalNumberOfDrills = numbering.getTotalNumberOfDrills;
   static readonly isAValidDrill = numbering.isAValidDrill;
-  static readonly getType = numbering.getType;
   static readonly isHarmonic = numbering.isHarmonic;
 
   // What the user has reached
-  static readonly getState = progress.getState;
   static readonly getScore = progress.getScore;
   static readonly getStars = progress.getStars;
   static readonly getChapterScore = progress.getChapterScore;
@@ -42,7 +38,7 @@ export class ClassicModeDrill implements numbering.ClassicPlace {
   readonly drill: number;
   readonly type: DrillType;
 
-  /** Fails where no drill stands. */
+  /** Throws when there is no such drill. */
   constructor(app: AppId, ...address: numbering.ClassicAddress) {
     const { level, chapter, drill } = numbering.getPlaceOfAddress(app, address);
     this.type = numbering.getType(app, ...address);

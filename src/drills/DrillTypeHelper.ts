@@ -18,12 +18,6 @@ const spellingDrills: ReadonlySet<DrillType> = new Set([
   ZAVDrillType.ScaleSpelling,
   ZAVDrillType.MelodicDictation,
 ]);
-const spellingRecognitionDrills: ReadonlySet<DrillType> = new Set([
-  ZAVDrillType.IntervalSpellingRecognition,
-  ZAVDrillType.ChordSpellingRecognition,
-  ZAVDrillType.ScaleSpellingRecognition,
-]);
-
 const numberOfTypes = 11;
 
 /** The flags "0" or "1" of the types, the first one first. A text that does not hold them all counts for nothing. */
@@ -50,8 +44,6 @@ export const DrillTypeHelper = {
   isASoundDrill: (type: DrillType) => soundDrills.has(type),
   /** The user writes notes. */
   isASpellingDrill: (type: DrillType) => spellingDrills.has(type),
-  /** The user reads notes and names what they form. */
-  isASpellingRecognitionDrill: (type: DrillType) => spellingRecognitionDrills.has(type),
 
   /** `used` is what the store keeps as `drillTypesUsed`. */
   setHasBeenUsed(used: string, type: ZAVDrillType): string {

@@ -10,15 +10,12 @@ import type { ZAVDrillType } from "./ZAVDrillType";
 /** A drill of Zavelin's easy mode. This file only gathers what there is to know of one; each rule has its own. */
 export class EasyDrill implements numbering.EasyPlace {
   // Numbers and places
-  static readonly getNumber = numbering.getNumber;
   static readonly getNumberOfChapters = numbering.getNumberOfChapters;
   static readonly getNumberOfDrills = numbering.getNumberOfDrills;
   static readonly isAValidDrill = numbering.isAValidDrill;
-  static readonly getType = numbering.getType;
   static readonly isHarmonic = numbering.isHarmonic;
 
   // What the user has reached
-  static readonly getState = progress.getState;
   static readonly getScore = progress.getScore;
   static readonly getStars = progress.getStars;
   static readonly getChapterScore = progress.getChapterScore;
@@ -33,7 +30,7 @@ export class EasyDrill implements numbering.EasyPlace {
   readonly drill: number;
   readonly type: ZAVDrillType;
 
-  /** Fails where no drill stands. */
+  /** Throws when there is no such drill. */
   constructor(...address: numbering.EasyAddress) {
     const { chapter, drill } = numbering.getPlace(...address);
     this.type = numbering.getType(...address);

@@ -17,7 +17,7 @@ test.each([
   {
     name: "a chord symbol",
     markup: AppUtils.buildStringForDisplay("C[[#]]{7}"),
-    shown: 'C<span class="accidental">#</span><sup>7</sup>',
+    shown: 'C<span class="accidental" role="img" aria-label="♯">#</span><sup>7</sup>',
   },
   {
     name: "a link",

@@ -1,10 +1,11 @@
 import { createElement, Fragment, memo, type ReactNode } from "react";
+import { getSignOfGlyph } from "../core/texts/displayMarkup";
 import "./RichText.css";
 
 const plainElements = new Set(["sup", "b", "i", "p", "kbd"]);
 
 /** The classes that texts may name; each is styled where it is used. */
-const knownClasses = new Set(["accidental", "correctedAnswer", "count", "FieldValue", "ring", "warning"]);
+const knownClasses = new Set(["correctedAnswer", "count", "FieldValue", "ring", "warning"]);
 
 const linkProtocols = new Set(["https:", "mailto:"]);
 
@@ -29,6 +30,7 @@ function rebuild(node: Node): ReactNode {
   if (name === "script" || name === "style") return null;
   const children = childrenOf(node);
   if (plainElements.has(name)) return createElement(name, null, children);
+  if (name === "span" && node.className === "accidental") return <Accidental glyph={node.textContent} />;
   if (name === "span" && knownClasses.has(node.className)) return <span className={node.className}>{children}</span>;
   if (name === "code" && node.className === "shortcut") return <code className="shortcut">{children}</code>;
   const address = name === "a" && safeAddress(node.getAttribute("href") ?? "");
@@ -39,6 +41,13 @@ function rebuild(node: Node): ReactNode {
     </a>
   );
 }
+
+/** In the font of the accidentals a flat is a "b", and would be read out as one. */
+const Accidental = ({ glyph }: { glyph: string }) => (
+  <span className="accidental" role="img" aria-label={getSignOfGlyph(glyph)}>
+    {glyph}
+  </span>
+);
 
 /** The address as the browser understands it, so that no blank or letter case hides its protocol. */
 function safeAddress(text: string): string | undefined {

@@ -2,6 +2,7 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { memo, type KeyboardEvent, type SyntheticEvent } from "react";
 import { AppId } from "../core/AppId";
 import type { ThemeMode } from "../core/theme/ThemeMode";
+import { toNanos } from "../core/utils/time";
 import "./TapInputButton.css";
 import { useTexts } from "./useTexts";
 
@@ -27,8 +28,7 @@ export const TapInputButton = memo(function TapInputButton(props: TapInputButton
 
   const tap = (event: SyntheticEvent) => {
     event.stopPropagation();
-    // The time at which the hand came down, not the time at which the page got round to it.
-    onTap(Math.round(event.nativeEvent.timeStamp * 1_000_000));
+    onTap(toNanos(event.nativeEvent.timeStamp));
   };
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== " " && event.key !== "Enter") return;

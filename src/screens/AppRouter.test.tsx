@@ -15,10 +15,6 @@ import { MenuActionCallbacks } from "../frame/contextMenu/MenuActionCallbacks";
 import { AppRouter } from "./AppRouter";
 
 beforeEach(() => {
-  const nothing = () => {};
-  vi.stubGlobal("ResizeObserver", function ResizeObserver() {
-    return { observe: nothing, disconnect: nothing };
-  });
   startAppForTests();
 });
 

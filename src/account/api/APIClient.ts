@@ -18,8 +18,6 @@ import { callBackend as call } from "./callBackend";
 
 /** What the account server can be asked, one function for each request. */
 export const APIClient = {
-  call,
-
   // The account, which all apps share
 
   getUserData: (user: User) => call<User>(["user", "data"], {}, user),

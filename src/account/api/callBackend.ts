@@ -14,10 +14,10 @@ import { createRequestSignal } from "./requestDeadlines";
 const API_VERSION = 3;
 
 /** Each piece becomes one segment of the address, whatever it holds: uids come from other people's programs. */
-export type RequestPath = readonly (string | number)[];
+type RequestPath = readonly (string | number)[];
 
 /** Sent in the order in which they stand, and as they are: the server decodes no percent signs. */
-export type RequestParameters = Readonly<Record<string, string | number>>;
+type RequestParameters = Readonly<Record<string, string | number>>;
 
 /**
  * Asks the account server. Fails when no answer comes in time; what an answer with another status than success means is

@@ -8,7 +8,7 @@ import { encodeBase64 } from "../../core/utils/base64";
 import { APIStatus } from "../../../protocol/APIStatus";
 import type { CloudSlotData, CloudSyncServerStatus } from "../../../protocol/backendRecords";
 import { checkCRC, getCRC } from "../../../protocol/checksum";
-import type { APIAnswer } from "../api/APIAnswer";
+import { dataOf } from "../api/APIAnswer";
 import { APIClient } from "../api/APIClient";
 import { decipherSlot, encipherSlot, readText, type CloudSlot } from "./CloudSlot";
 import { SlotCache } from "./SlotCache";
@@ -117,10 +117,4 @@ export class APICloudSyncProvider {
   private describe({ slot, uid }: CloudSlotData): string {
     return `User: ${this.user.uid}, slot: ${slot}, UID: ${uid}, App: ${this.app}`;
   }
-}
-
-/** Throws when the server has refused. */
-function dataOf<Data>({ status, data }: APIAnswer<Data>): Data {
-  if (status !== APIStatus.Success) throw new Error(`The server has answered with status ${status}`);
-  return data;
 }

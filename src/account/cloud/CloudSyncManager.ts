@@ -31,7 +31,7 @@ import {
 type Outcome = CloudSyncStatus.Success | CloudSyncStatus.Error;
 
 /** Keeps the slots of one app in step with the cloud. Only a sync that the user has asked for tells how it ends. */
-export class CloudSyncManager {
+class CloudSyncManager {
   private readonly app: AppId;
 
   constructor(app: AppId) {

@@ -3,7 +3,7 @@ import { APIStatus } from "../../../protocol/APIStatus";
 import type { LeaderboardEntry } from "../../../protocol/backendRecords";
 import type { AppId } from "../../core/AppId";
 import type { User } from "../../core/stores/User";
-import type { APIAnswer } from "../api/APIAnswer";
+import { dataOf, type APIAnswer } from "../api/APIAnswer";
 import { APIClient } from "../api/APIClient";
 import { LeaderboardsManager } from "../scores/LeaderboardsManager";
 import { SCORING_VERSION } from "../scores/listScoreNodes";
@@ -20,7 +20,7 @@ export interface LeaderboardQuery extends LeaderboardPlace {
   readonly withUserRank: boolean;
 }
 
-export interface LeaderboardState {
+interface LeaderboardState {
   readonly userRank?: LeaderboardEntry;
   readonly pages: readonly (readonly ColoredEntry[])[];
   /** "waiting": there is more, and nobody has asked for it yet. */
@@ -74,8 +74,6 @@ export class LeaderboardLoader {
 }
 
 /** Nothing for a user without a rank and a page beyond the end. Throws when the server refuses. */
-function readAnswer<Data>({ status, data }: APIAnswer<Data>): Data | undefined {
-  if (status === APIStatus.DataNotFound) return undefined;
-  if (status !== APIStatus.Success) throw new Error(`The leaderboard was refused with status ${status}`);
-  return data;
+function readAnswer<Data>(answer: APIAnswer<Data>): Data | undefined {
+  return answer.status === APIStatus.DataNotFound ? undefined : dataOf(answer);
 }

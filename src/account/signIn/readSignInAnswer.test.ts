@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { User } from "../../core/stores/User";
 import { readSignInAnswer } from "./readSignInAnswer";
-import { writeSignInAnswer } from "./writeSignInAnswer";
+import { writeSignInAnswer } from "./signInAnswerForTests";
 
 const record = { uid: 7, name: "Noël", authToken: "t0ken" };
 

@@ -167,6 +167,9 @@ test("a background sync counts as running while it waits for its time", async ()
   helper.launchBackgroundSyncIfNeeded(AccountOnly);
   await vi.advanceTimersByTimeAsync(999);
   expect(answer).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  // Waiting on the simulated clock would move it on, and a sync that came late would pass.
+  vi.useRealTimers();
   await vi.waitFor(() => expect(getSyncStatus().lastSuccessfulSync[Full_ZAV]).toBeDefined());
   expect(answer).toHaveBeenCalledOnce();
 });

@@ -88,3 +88,27 @@ test("an excluded instrument stays silent, one with the same name from another m
   expect(heard.length).toBe(2);
   expect(await MIDIHelper.getAvailableInputs()).toHaveLength(3);
 });
+
+test("an instrument that is plugged in again is heard at once, and one that is away when MIDI goes off stays off", async () => {
+  MIDIHelper.disable();
+  const access = { inputs: new Set([pads]), onstatechange: null as (() => void) | null };
+  vi.stubGlobal("navigator", { requestMIDIAccess: async () => access });
+  const plugIn = (...inputs: (typeof pads)[]) => {
+    access.inputs = new Set(inputs);
+    access.onstatechange?.();
+  };
+  MIDIHelper.init(AppId.YOSK);
+  await vi.waitFor(() => expect(pads.onmidimessage).toBeTruthy());
+
+  const inAnotherSocket = newInput("Kawano", "Pads");
+  plugIn();
+  plugIn(inAnotherSocket);
+  inAnotherSocket.send(400_000, on, 50, 100);
+  expect(heard).toHaveLength(1);
+
+  plugIn();
+  MIDIHelper.disable();
+  plugIn(inAnotherSocket);
+  inAnotherSocket.send(401_000, on, 50, 100);
+  expect(heard).toHaveLength(1);
+});

@@ -4,7 +4,7 @@ import { Log } from "../../core/errors/Log";
 import type { MIDIInputName } from "../../core/stores/settingsDefaults";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { displaySnack } from "../../core/snacks";
-import { sleep } from "../../core/utils/time";
+import { sleep, toNanos } from "../../core/utils/time";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { includesInput } from "./excludedInputs";
@@ -91,6 +91,7 @@ async function enable(app: MIDIApp): Promise<void> {
 }
 
 function listenToInputs(excluded: readonly MIDIInputName[]): void {
+  const heard: MIDIInput[] = [];
   for (const input of MIDIPorts.getInputs()) {
     const { manufacturer, name } = input;
     const isExcluded = includesInput(excluded, input);
@@ -98,13 +99,19 @@ function listenToInputs(excluded: readonly MIDIInputName[]): void {
       const text = `${manufacturer} ${name}`;
       Log.D(`MIDIHelper: ${isExcluded ? `Input ${text} is excluded` : `Starting to listen on input ${text}`}`);
     }
-    if (!isExcluded) MIDIPorts.listen(input, onKey);
+    if (!isExcluded) heard.push(input);
   }
+  // By name: an instrument whose cable has slipped out may come back as another input.
+  const listen = () => {
+    for (const input of MIDIPorts.getInputs()) if (includesInput(heard, input)) MIDIPorts.listen(input, onKey);
+  };
+  listen();
+  MIDIPorts.watch(listen);
 }
 
 function onKey({ isOn, key, velocity, timeMs }: KeyMessage): void {
   if (!listener) return;
-  const timeNanos = Math.round(timeMs * 1_000_000);
+  const timeNanos = toNanos(timeMs);
   const timestamps = isOn ? lastNoteOnMessageTimestamps : lastNoteOffMessageTimestamps;
   const previous = timestamps.get(key) ?? -Infinity;
   if (timeNanos < previous + midiRepeatWindowNs) {

@@ -12,6 +12,8 @@ const noteOff = 0x80;
 const noteOn = 0x90;
 
 let access: MIDIAccess | undefined;
+/** Also those that are unplugged just now. The platform does not list them, but keeps their handlers for their return. */
+const inputsListenedTo = new Set<MIDIInput>();
 
 /** The MIDI inputs of this computer, as the platform offers them. */
 export const MIDIPorts = {
@@ -23,7 +25,9 @@ export const MIDIPorts = {
   },
 
   async disable(): Promise<void> {
-    const inputs = MIDIPorts.getInputs();
+    const inputs = [...inputsListenedTo];
+    inputsListenedTo.clear();
+    if (access) access.onstatechange = null;
     access = undefined;
     await Promise.all(
       inputs.map((input) => {
@@ -35,7 +39,14 @@ export const MIDIPorts = {
 
   getInputs: (): MIDIInput[] => [...(access?.inputs.values() ?? [])],
 
+  /** Until MIDI input is disabled. `onChange` is called whenever something has been plugged in or pulled out. */
+  watch(onChange: () => void): void {
+    if (access) access.onstatechange = onChange;
+  },
+
   listen(input: MIDIInput, onKey: (message: KeyMessage) => void): void {
+    if (inputsListenedTo.has(input)) return;
+    inputsListenedTo.add(input);
     input.onmidimessage = ({ data, timeStamp }) => {
       const [status = 0, key = 0, velocity = 0] = data ?? [];
       // The lower half tells the channel, which does not matter here.

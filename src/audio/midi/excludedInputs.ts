@@ -1,10 +1,9 @@
 import type { MIDIInputName } from "../../core/stores/settingsDefaults";
 
+type NamedInput = Pick<MIDIPort, "manufacturer" | "name">;
+
 /** Inputs are known by their names: the system's ids change when a cable goes into another socket. */
-export function includesInput(
-  inputs: readonly MIDIInputName[],
-  input: Pick<MIDIPort, "manufacturer" | "name">,
-): boolean {
+export function includesInput(inputs: readonly NamedInput[], input: NamedInput): boolean {
   return inputs.some(({ manufacturer, name }) => manufacturer === input.manufacturer && name === input.name);
 }
 

@@ -8,7 +8,7 @@ import { AudioSessionStatus } from "./AudioSessionStatus";
 import type { AudioSource } from "./AudioSource";
 import { ChannelConfiguration } from "./ChannelConfiguration";
 import { LoadMode } from "./LoadMode";
-import { recordAudio, stubSoundFiles } from "./recordAudio";
+import { recordAudio, stubSoundFiles } from "./audioForTests";
 
 const rate = 48000;
 const framesPerMs = rate / 1000;
@@ -110,7 +110,7 @@ test("a stopped session fades without a jump, even when it is stopped again with
   expect(Math.max(...left.slice(1).map((sample, i) => Math.abs(sample - left[i]!)))).toBeLessThan(0.5 / 2000);
   expect(end.left[50 * framesPerMs]).toBe(0);
   expect(session.getStatus()).toBe(AudioSessionStatus.Ended);
-  expect(engine.getAudioSession(session.getID())).toBeUndefined();
+  expect(() => engine.startAudioSession(session)).toThrow("not in our pool");
 });
 
 test("however many play, the sum stays within full scale", async () => {

@@ -37,7 +37,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   private readonly audioSources: AudioSourcePool;
   /** Oldest first. */
   private audioSessions: AudioSession[] = [];
-  private readonly mixer = new SessionMixer((source, session) => this.releaseAudioSource(source, session));
+  private readonly mixer = new SessionMixer(releaseAudioSource);
   private readonly audioOutput: AudioOutput;
   private audioStatus = AudioStatus.AudioNotStarted;
   private mustStopAtTheEndOfAudioSessions = false;
@@ -132,14 +132,8 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return this.addAudioSession(new AudioSession(this.outputSampleRate));
   }
 
-  getAudioSession(ID: string | undefined): AudioSession | undefined {
-    return this.audioSessions.find((session) => session.getID() === ID);
-  }
-
   /** The session sounds as soon as its samples are there and the audio runs. */
-  startAudioSession(sessionOrID: AudioSession | string): void {
-    const session = this.findAudioSession(sessionOrID);
-    if (!session) throw new Error("Can't start a null audio session");
+  startAudioSession(session: AudioSession): void {
     if (!this.audioSessions.includes(session)) {
       throw new Error("Can't start an audio session that is not in our pool of audio sessions");
     }
@@ -151,9 +145,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     session.status = AudioSessionStatus.Starting;
   }
 
-  stopAudioSession(sessionOrID: AudioSession | string, fadeMs = defaultStopFadeMs): void {
-    const session = this.findAudioSession(sessionOrID);
-    if (!session) throw new Error("Can't stop a null audio session");
+  stopAudioSession(session: AudioSession, fadeMs = defaultStopFadeMs): void {
     if (session.status === AudioSessionStatus.Inactive || session.status === AudioSessionStatus.Ended) {
       this.endAudioSession(session);
       this.removeEndedAudioSessions();
@@ -179,12 +171,6 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   isAudioSourceUsedByNonEndedAudioSession(source: AudioSource): boolean {
     return this.audioSessions.some(
       (session) => session.status !== AudioSessionStatus.Ended && session.contains(source),
-    );
-  }
-
-  isAudioSourceUsedByAnotherNonEndedAudioSession(source: AudioSource, session: AudioSession): boolean {
-    return this.audioSessions.some(
-      (other) => other !== session && other.status !== AudioSessionStatus.Ended && other.contains(source),
     );
   }
 
@@ -321,10 +307,6 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     for (const listener of this.listeners) listener.onAudioSessionEnded?.(session);
   }
 
-  private findAudioSession(sessionOrID: AudioSession | string): AudioSession | undefined {
-    return typeof sessionOrID === "string" ? this.getAudioSession(sessionOrID) : sessionOrID;
-  }
-
   /** Those that can begin now. The others wait for their samples, or for one of many to end. */
   private findReadyAudioSessions(): readonly AudioSession[] {
     const framesNeeded = buffersNeededToStart * this.getBufferSizeInFrames();
@@ -363,16 +345,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     // Once only: its sources may have been given to other sessions since.
     if (session.status === AudioSessionStatus.Ended) return;
     session.status = AudioSessionStatus.Ended;
-    for (const source of session.getAudioSources()) this.releaseAudioSource(source, session);
-  }
-
-  /** A session needs the source no more. */
-  private releaseAudioSource(source: AudioSource, session: AudioSession): void {
-    const loadMode = source.getLoadMode();
-    if (loadMode === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
-    if (loadMode === LoadMode.Progressive && !this.isAudioSourceUsedByAnotherNonEndedAudioSession(source, session)) {
-      source.setLoadMode(LoadMode.Smooth);
-    }
+    for (const source of session.getAudioSources()) releaseAudioSource(source);
   }
 
   private removeEndedAudioSessions(): void {
@@ -389,6 +362,11 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     if (this.mustClearResourcesAtTheEndOfAudioSessions) this.stopAudioAndClearResources();
     else if (this.mustStopAtTheEndOfAudioSessions) this.stopAudio();
   }
+}
+
+/** For a source that a session needs no more. One that streams has served that session alone. */
+function releaseAudioSource(source: AudioSource): void {
+  if (source.getLoadMode() === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
 }
 
 function isSounding({ status }: AudioSession): boolean {

@@ -8,7 +8,7 @@ import { AudioStatus } from "./AudioStatus";
 import { AudioUtils } from "./AudioUtils";
 import { ChannelConfiguration } from "./ChannelConfiguration";
 import { LoadMode } from "./LoadMode";
-import { stubSoundFiles } from "./recordAudio";
+import { stubSoundFiles } from "./audioForTests";
 import { SharedAudioContext } from "./SharedAudioContext";
 
 const rate = 48000;

@@ -135,18 +135,6 @@ export class AudioSource {
     void this.loadingTask.run();
   }
 
-  setLoadMode(loadMode: LoadMode): void {
-    if (this.loadMode === loadMode) return;
-    if (this.loadMode === LoadMode.Stream) {
-      throw new Error("Can't change load mode of an audio source that has its load mode set to LOAD_MODE_STREAM");
-    }
-    if (loadMode === LoadMode.Stream) {
-      throw new Error("Can't change load mode of an audio source to LOAD_MODE_STREAM");
-    }
-    this.loadMode = loadMode;
-    this.loadingTask?.setLoadMode(loadMode);
-  }
-
   stopLoading(): void {
     if (this.status === AudioSourceStatus.Loading) {
       if (this.waitingToBeMarkedAsCleared) this.status = AudioSourceStatus.MarkingAsCleared;

@@ -15,7 +15,6 @@ const headerLength = 44;
 const bytesPerRead = 32_768;
 export const samplesPerRead = bytesPerRead / Int16Array.BYTES_PER_ELEMENT;
 
-const smoothLoadingSleepMs = 10;
 const streamPollMs = 10;
 
 /** What a task fills and tells about its end. Exactly one of the last three is called. */
@@ -41,14 +40,10 @@ export class AudioSourceLoadingTask {
 
   constructor(
     private readonly source: LoadedSource,
-    private loadMode: LoadMode,
+    private readonly loadMode: LoadMode,
     /** How far reading may be ahead of the mixer, in frames. */
     private readonly aheadInFrames: number,
   ) {}
-
-  setLoadMode(loadMode: LoadMode): void {
-    this.loadMode = loadMode;
-  }
 
   stop(): void {
     this.mustStop = true;
@@ -99,13 +94,12 @@ export class AudioSourceLoadingTask {
 
   private async pause(): Promise<void> {
     const startMs = uptimeMilliseconds();
-    if (this.loadMode === LoadMode.Smooth && !this.mustStop) await sleep(smoothLoadingSleepMs);
     while (this.isFarEnoughAhead()) await sleep(streamPollMs);
     this.idleTimeMs += uptimeMilliseconds() - startMs;
   }
 
   private isFarEnoughAhead(): boolean {
-    if (this.mustStop || (this.loadMode !== LoadMode.Progressive && this.loadMode !== LoadMode.Stream)) return false;
+    if (this.mustStop || this.loadMode !== LoadMode.Stream) return false;
     const { source } = this;
     return source.getHighestFrameRetrieved() < source.getNumberOfFramesLoaded() - this.aheadInFrames;
   }

@@ -4,7 +4,7 @@ import { itemsOf } from "../../music/rhythm/rhythmForTests";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";
 import { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
-import { recordAudio, stubSoundFiles, type Recording } from "../mixer/recordAudio";
+import { recordAudio, stubSoundFiles, type Recording } from "../mixer/audioForTests";
 import { RhythmAudioEngine } from "./RhythmAudioEngine";
 import type { RhythmAudioSession } from "./RhythmAudioSession";
 import { RhythmTrack } from "./RhythmTrack";
@@ -33,8 +33,12 @@ beforeEach(async () => {
     const { level, seconds } = sounds.find(({ file }) => file.test(filename))!;
     return new Float32Array(seconds * rate).fill(level * 32767);
   });
+  engine = new RhythmAudioEngine(onError, rate);
   // The metronome on one side and the notes on the other.
-  engine = new RhythmAudioEngine(onError, rate, classic, left, left, piano!, right, piano, right, guitar, left);
+  engine.setMetronomeSoundBank(classic!, left, left);
+  engine.setInstrumentSoundBank(piano!, right);
+  engine.setTwoVoiceInstrument1SoundBank(piano!, right);
+  engine.setTwoVoiceInstrument2SoundBank(guitar!, left);
   engine.startAudio();
 });
 

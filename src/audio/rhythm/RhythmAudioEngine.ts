@@ -1,13 +1,9 @@
 import type { ErrorRecord } from "../../core/errors/ErrorRecord";
 import type { Bar } from "../../music/rhythm/Bar";
-import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
-import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
 import type { AudioSession } from "../mixer/AudioSession";
-import { centrePan } from "../mixer/AudioUtils";
 import { RhythmAudioSession } from "./RhythmAudioSession";
 import { RhythmSampler } from "./RhythmSampler";
 import {
-  addBeats,
   addClick,
   addSystemBars,
   addSystemFalloutNote,
@@ -35,24 +31,8 @@ export class RhythmAudioEngine extends RhythmSampler {
   private userInstrument1VolumeModifier = 1;
   private userInstrument2VolumeModifier = 1;
 
-  constructor(
-    errorHandler: (error: ErrorRecord) => void,
-    outputSampleRate: number,
-    metronomeSoundBank: MetronomeSoundBank | null = null,
-    metronomePan = centrePan,
-    twoVoiceMetronomePan = centrePan,
-    instrumentSoundBank: InstrumentSoundBank | null = null,
-    instrumentPan = centrePan,
-    twoVoiceInstrument1SoundBank: InstrumentSoundBank | null = null,
-    twoVoiceInstrument1Pan = centrePan,
-    twoVoiceInstrument2SoundBank: InstrumentSoundBank | null = null,
-    twoVoiceInstrument2Pan = centrePan,
-  ) {
+  constructor(errorHandler: (error: ErrorRecord) => void, outputSampleRate: number) {
     super(errorHandler, outputSampleRate, MAXIMUM_MEMORY_TO_USE, bufferSizeMultiplier, reserveMs);
-    this.setMetronomeSoundBank(metronomeSoundBank, metronomePan, twoVoiceMetronomePan);
-    this.setInstrumentSoundBank(instrumentSoundBank, instrumentPan);
-    this.setTwoVoiceInstrument1SoundBank(twoVoiceInstrument1SoundBank, twoVoiceInstrument1Pan);
-    this.setTwoVoiceInstrument2SoundBank(twoVoiceInstrument2SoundBank, twoVoiceInstrument2Pan);
   }
 
   // Sessions
@@ -69,10 +49,9 @@ export class RhythmAudioEngine extends RhythmSampler {
     return this.addAudioSession(new RhythmAudioSession(this.getOutputSampleRate()));
   }
 
-  override startAudioSession(sessionOrID: AudioSession | string): void {
-    const session = typeof sessionOrID === "string" ? this.getAudioSession(sessionOrID) : sessionOrID;
+  override startAudioSession(session: AudioSession): void {
     if (session instanceof RhythmAudioSession) this.startRhythmAudioSession(session, session.isTwoVoice);
-    else super.startAudioSession(sessionOrID);
+    else super.startAudioSession(session);
   }
 
   startRhythmAudioSession(session: RhythmAudioSession, twoVoice: boolean): void {
@@ -82,10 +61,7 @@ export class RhythmAudioEngine extends RhythmSampler {
     session.setTrackVolume(RhythmTrack.Metronome, metronome);
     // Whoever plays without a metronome still wants to know when to begin.
     session.setTrackVolume(RhythmTrack.CountOff, metronome > 0 ? metronome : 1);
-    session.setTrackVolume(RhythmTrack.Instrument, first);
-    session.setTrackVolume(RhythmTrack.Releases, first);
-    session.setTrackVolume(RhythmTrack.SecondaryInstrument, second);
-    session.setTrackVolume(RhythmTrack.SecondaryReleases, second);
+    session.setVoiceVolumes(first, second);
     super.startAudioSession(session);
   }
 
@@ -97,11 +73,6 @@ export class RhythmAudioEngine extends RhythmSampler {
 
   addMetronomeWeakBeat(session: RhythmAudioSession, timecode: number, pan: number, track: RhythmTrack): void {
     addClick(session, { ...this.metronome, pan }, Click.Weak, timecode, track);
-  }
-
-  /** The first one is strong. */
-  addMetronomeBeats(session: RhythmAudioSession, timecodes: readonly number[], pan: number, track: RhythmTrack): void {
-    addBeats(session, { ...this.metronome, pan }, timecodes, track);
   }
 
   addMetronomeDecomposition(session: RhythmAudioSession, timecode: number, pan: number): void {
@@ -143,10 +114,6 @@ export class RhythmAudioEngine extends RhythmSampler {
   addTwoStaffSystemBars(session: RhythmAudioSession, bars: readonly Bar[], options: BarOptions = {}): void {
     session.isTwoVoice = true;
     addSystemBars(session, this.getTwoStaffSystem(), bars, options);
-  }
-
-  addTwoStaffSystemFalloutNote(session: RhythmAudioSession, bar1: Bar, bar2: Bar, options: BarOptions = {}): void {
-    addSystemFalloutNote(session, this.getTwoStaffSystem(), [bar1, bar2], options);
   }
 
   private getStaff(): RhythmSystem {

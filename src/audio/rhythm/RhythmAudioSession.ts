@@ -35,6 +35,14 @@ export class RhythmAudioSession extends AudioSession {
     this.lastAddedBarEndTimecode = timecode;
   }
 
+  /** Each voice together with the sounds with which its notes end. */
+  setVoiceVolumes(first: number, second: number): void {
+    this.setTrackVolume(RhythmTrack.Instrument, first);
+    this.setTrackVolume(RhythmTrack.Releases, first);
+    this.setTrackVolume(RhythmTrack.SecondaryInstrument, second);
+    this.setTrackVolume(RhythmTrack.SecondaryReleases, second);
+  }
+
   /** The samples for the notes of a voice, in their order. Without them each note draws its own. */
   setAudioSourceIDsToUse(track: RhythmTrack, IDs: readonly string[]): void {
     const isVoice = track === RhythmTrack.Instrument || track === RhythmTrack.SecondaryInstrument;

@@ -45,7 +45,7 @@ export function addClick(
 }
 
 /** The first click is the strong one. */
-export function addBeats(
+function addBeats(
   session: RhythmAudioSession,
   metronome: LoadedSoundBank<MetronomeSoundBank>,
   timecodes: readonly number[],

@@ -6,10 +6,6 @@ import { Log } from "./Log";
 class Reporter {
   private tracker?: ErrorTracker;
 
-  get enabled(): boolean {
-    return this.tracker !== undefined;
-  }
-
   /** Called once at the start; what fails before that is only logged. Does nothing in a build that names no tracker. */
   enable(): void {
     if (!errorTrackerProject) return;
@@ -17,10 +13,6 @@ class Reporter {
       release: buildRelease,
       dist: buildVersion,
     });
-  }
-
-  disable(): void {
-    this.tracker = undefined;
   }
 
   /** Adds what may help to understand later reports. */

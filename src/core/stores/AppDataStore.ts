@@ -5,7 +5,7 @@ import { encryptStores } from "../build";
 import { createStore, type Store } from "./createStore";
 import { StorePersistence } from "./StorePersistence";
 
-export type AppDataStore = Store<AppDataState, AppDataAction>;
+type AppDataStore = Store<AppDataState, AppDataAction>;
 
 function createAppDataStore(label: string, name: string): AppDataStore {
   return createStore<AppDataState, AppDataAction>(

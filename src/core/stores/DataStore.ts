@@ -8,8 +8,6 @@ import { User } from "./User";
 export interface DataState {
   /** The build that first kept this data. */
   readonly appVersion: typeof buildVersion;
-  /** The time of first use, in milliseconds since 1970. */
-  readonly installationTime: number;
   readonly deviceId: string;
   readonly user: User;
   /** In whole seconds since 1970; 0: none yet. */
@@ -20,7 +18,7 @@ export interface DataState {
   readonly audioLatency: number;
 }
 
-export type DataAction =
+type DataAction =
   | { type: "SetUser"; payload: { user: User } }
   | { type: "ClearUserData" }
   | { type: "SetLastSuccessfulAPIAccountSync"; payload: { timestamp: number } }
@@ -30,7 +28,6 @@ export type DataAction =
 
 const initialState: DataState = {
   appVersion: buildVersion,
-  installationTime: Date.now(),
   deviceId: crypto.randomUUID(),
   user: User.nobody,
   lastSuccessfulAPIAccountSync: 0,
@@ -38,7 +35,7 @@ const initialState: DataState = {
   audioLatency: 0,
 };
 
-export function dataStoreReducer(state: DataState, action: DataAction): DataState {
+function dataStoreReducer(state: DataState, action: DataAction): DataState {
   const enabled = state.additionalClassicSoundBanksEnabled;
   switch (action.type) {
     case "SetUser":

@@ -26,10 +26,6 @@ export const DisplayOnceItems = {
     slotShouldBeUpdated(app, SlotNumber.Whereabouts, state);
   },
 
-  resetAllDisplayedItems(app: AppId, state: AppDataState): void {
-    forget(app, state, getIds(app));
-  },
-
   /** Keeps what is no tutorial: the answers to questions and the cards that were read. */
   resetTutorials(app: AppId, state: AppDataState): void {
     forget(app, state, [...PopupHelpers.TUTORIALS[app], ...OverlayHelpers.LIST[app], ...WizardIds.LIST[app]]);

@@ -27,13 +27,13 @@ export type SettingValue =
   | ({ app?: undefined } & SettingIn<Settings["general"]>)
   | { [App in AppId]: { app: App } & SettingIn<Settings[App]> }[AppId];
 
-export type SettingsAction =
+type SettingsAction =
   | { type: "SetValue"; payload: SettingValue }
   | { type: "SetValues"; payload: readonly SettingValue[] };
 
 const version = 2;
 
-export function settingsStoreReducer(state: Settings, action: SettingsAction): Settings {
+function settingsStoreReducer(state: Settings, action: SettingsAction): Settings {
   switch (action.type) {
     case "SetValue":
       return withValues(state, [action.payload]);
@@ -69,12 +69,9 @@ function mend(state: Settings): Settings {
   return withValues(state, [{ key: "language", value: generalSettingsDefaults.language }]);
 }
 
-export const SettingsStore = {
-  ...createStore(
-    "Settings",
-    settingsStoreReducer,
-    settingsDefaults,
-    StorePersistence.keptAs("settings", version, false, { migrate, mend }),
-  ),
-  migrate,
-};
+export const SettingsStore = createStore(
+  "Settings",
+  settingsStoreReducer,
+  settingsDefaults,
+  StorePersistence.keptAs("settings", version, false, { migrate, mend }),
+);

@@ -3,9 +3,6 @@ import { IDBFactory } from "fake-indexeddb";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../AppId";
 import { AppUtils } from "../AppUtils";
-// Compiled here, where no test is waiting: on a busy machine that alone can take longer than a test may.
-import "./AppDataStore";
-import "./SettingsStore";
 import { Language } from "../texts/Language";
 import type { User } from "./User";
 

@@ -1,6 +1,6 @@
 import type { PersistOptions, StorageValue } from "zustand/middleware";
 import { AppUtils } from "../AppUtils";
-import { debugLogging } from "../build";
+import { debugLogging, storageSuffix } from "../build";
 import { ErrorHandler } from "../errors/ErrorHandler";
 import { ErrorType } from "../errors/ErrorType";
 import { Log } from "../errors/Log";
@@ -51,8 +51,9 @@ export const StorePersistence = {
     };
   },
 
-  /** What `createStore` has to know to keep a store under `name`. */
-  keptAs<State>(name: string, version: number, encrypt: boolean, { migrate, mend }: Reading<State> = {}) {
+  /** What `createStore` has to know to keep a store under `storeName`. */
+  keptAs<State>(storeName: string, version: number, encrypt: boolean, { migrate, mend }: Reading<State> = {}) {
+    const name = storeName + storageSuffix;
     return (initialState: State): PersistOptions<State> => {
       const read = (text: string): StorageValue<State> => {
         const stored = StorePersistence.deserializeStore<State>(text, encrypt);

@@ -1,3 +1,4 @@
+import type { PIN } from "../../../protocol/programs";
 import { LONGEST_NAME, SHORTEST_NAME, type UserRecord } from "../../../protocol/UserRecord";
 import { AppId } from "../AppId";
 import { appSections, type AppSection } from "../AppSection";
@@ -5,7 +6,7 @@ import { appSections, type AppSection } from "../AppSection";
 export type User = UserRecord;
 
 /** A section of an app's home, or a custom program that a school has put there, by its uid. */
-export type HomeEntry = AppSection | `cp:${string}`;
+export type HomeEntry = AppSection | `${typeof PIN}${string}`;
 
 const nobody: User = {
   uid: 0,

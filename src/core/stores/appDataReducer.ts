@@ -32,7 +32,6 @@ export type AppDataAction =
       type: "SetAsDisplayed";
       payload: { app: AppId; id: string; displayed?: boolean; numberOfSteps?: number };
     }
-  | { type: "ResetAllDisplayedItems"; payload: { app: AppId } }
   | { type: "ResetTutorials"; payload: { app: AppId } }
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
@@ -110,9 +109,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       DisplayOnceItems.setAsDisplayed(app, state, id, displayed, numberOfSteps);
       break;
     }
-    case "ResetAllDisplayedItems":
-      DisplayOnceItems.resetAllDisplayedItems(action.payload.app, state);
-      break;
     case "ResetTutorials":
       DisplayOnceItems.resetTutorials(action.payload.app, state);
       state.cloudSyncState.lastResetDisplayOnceItems = createResetUID(state.cloudSyncState.lastResetDisplayOnceItems);

@@ -4,7 +4,7 @@ import { debugLogging, verboseLogging } from "../build";
 import { Log } from "../errors/Log";
 import { withoutToken } from "../errors/withoutToken";
 
-export interface StoreAction {
+interface StoreAction {
   readonly type: string;
   readonly payload?: unknown;
 }

@@ -1,7 +1,7 @@
 import { Log } from "../errors/Log";
 
 /** Texts by name, each kept twice. */
-export interface EntryStorage {
+interface EntryStorage {
   /** What the storage and its journal hold under this name, the newer first. Either may be damaged or missing. */
   getCopies(name: string): string[];
   /** Throws when the text cannot be kept, if that is known at once. */

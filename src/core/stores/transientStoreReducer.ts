@@ -11,7 +11,7 @@ import { ThemeMode } from "../theme/ThemeMode";
 import { TranslationHelperStatus } from "../texts/TranslationHelperStatus";
 
 /** What screens and managers share while the page is open. */
-export interface TransientState extends Readonly<Record<AppId, TransientAppState>> {
+interface TransientState extends Readonly<Record<AppId, TransientAppState>> {
   readonly theme: ThemeMode;
   /** How far each path was scrolled, in pixels. */
   readonly scrollStatus: Readonly<Record<string, number>>;
@@ -26,12 +26,10 @@ export interface TransientState extends Readonly<Record<AppId, TransientAppState
   readonly contextMenuConfiguration: ContextMenuConfiguration;
   /** The menus that are open, each where the pointer asked for it. */
   readonly contextMenus: Readonly<Record<string, ContextMenuPosition>>;
-  /** In pixels, as last measured. */
-  readonly scrollBarWidth: number;
   readonly currentOverlayKey?: string;
 }
 
-export interface TransientAppState {
+interface TransientAppState {
   readonly cloudSyncStatus: CloudSyncStatus;
   /** The user asked for the running sync and wants to hear how it ends. */
   readonly currentCloudSyncIsManual: boolean;
@@ -69,7 +67,6 @@ export type TransientAction =
   | { type: "SetFatalError"; payload: { error: ErrorRecord } }
   | { type: "SetContextMenuConfiguration"; payload: { configuration: ContextMenuConfiguration } }
   | { type: "SetContextMenu"; payload: { key: string; contextMenu?: ContextMenuPosition } }
-  | { type: "SetScrollbarWidth"; payload: { value: number } }
   | { type: "SetCurrentOverlayKey"; payload: { key?: string } };
 
 const initialAppState: TransientAppState = {
@@ -94,7 +91,6 @@ export const initialTransientState: TransientState = {
   [AppId.KIV]: initialAppState,
   contextMenuConfiguration: ContextMenuConfiguration.default(),
   contextMenus: {},
-  scrollBarWidth: 13,
 };
 
 export function transientStoreReducer(state: TransientState, action: TransientAction): TransientState {
@@ -146,8 +142,6 @@ export function transientStoreReducer(state: TransientState, action: TransientAc
       const { key, contextMenu } = action.payload;
       return { ...state, contextMenus: withEntry(state.contextMenus, key, contextMenu && { ...contextMenu }) };
     }
-    case "SetScrollbarWidth":
-      return { ...state, scrollBarWidth: action.payload.value };
     case "SetCurrentOverlayKey":
       return { ...state, currentOverlayKey: action.payload.key };
     default:

@@ -24,6 +24,16 @@ export function buildPlainString(text: string): string {
     .replace(/[{}]/g, "");
 }
 
+const signsByGlyph: Readonly<Record<string, string>> = {
+  ...plainSigns,
+  [natural]: "♮",
+  [doubleSharp]: "♯♯",
+  [doubleFlat]: "♭♭",
+};
+
+/** The sign that the music font draws for a character: "♭" for "b". */
+export const getSignOfGlyph = (glyph: string): string => signsByGlyph[glyph] ?? glyph;
+
 function accidental(signs: string): string {
   let glyph = signs.charAt(0);
   if (signs.length > 1) glyph = glyph === "#" ? doubleSharp : doubleFlat;

@@ -18,6 +18,11 @@ export function formatFraction(value: number): string {
   return format(value, {});
 }
 
+/** "12,500", or "12.500". */
+export function formatGrouped(value: number): string {
+  return format(value, { useGrouping: undefined });
+}
+
 /** "50%", or "50 %". */
 export function formatPercent(percent: number): string {
   return format(percent / 100, { style: "percent" });

@@ -4,7 +4,6 @@ import * as checksum from "../../../protocol/checksum";
 import * as cipher from "./cipher";
 import * as lists from "./lists";
 import * as numbers from "./numbers";
-import * as pageElements from "./pageElements";
 import * as paths from "./paths";
 import * as requests from "./requests";
 import * as texts from "./texts";
@@ -19,7 +18,6 @@ export const Utils = {
   ...cipher,
   ...lists,
   ...numbers,
-  ...pageElements,
   ...paths,
   ...requests,
   ...texts,

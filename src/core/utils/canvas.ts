@@ -1,15 +1,7 @@
-import { encodeBase64 } from "./base64";
-
 /** A new canvas of so many pixels, to draw on out of sight, and its context. */
 export function getCanvasAndContext(width: number, height: number): [HTMLCanvasElement, CanvasRenderingContext2D] {
   const canvas = Object.assign(document.createElement("canvas"), { width, height });
   return [canvas, canvas.getContext("2d")!];
-}
-
-export function getImageFromSvg(svgText: string): HTMLImageElement {
-  const image = new Image();
-  image.src = `data:image/svg+xml;base64,${encodeBase64(svgText)}`;
-  return image;
 }
 
 export function drawRoundedRect(

@@ -1,5 +1,5 @@
 /** Runs a task once all that were handed in before it have ended, however they ended. */
-export type Queue = <Result>(task: () => Promise<Result>) => Promise<Result>;
+type Queue = <Result>(task: () => Promise<Result>) => Promise<Result>;
 
 export function createQueue(): Queue {
   let last: Promise<unknown> = Promise.resolve();

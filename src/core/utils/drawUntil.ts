@@ -5,7 +5,10 @@ const maximumNumberOfTries = 500;
  * Draws until something comes that is also welcome. If nothing does, the last thing possible has to do, as a question that
  * comes twice is better than none. `draw` gives nothing for what cannot be.
  */
-export function drawUntil<Item>(draw: () => Item | undefined, isWelcome: (item: Item) => boolean): Item | undefined {
+export function drawUntil<Item>(
+  draw: () => Item | undefined,
+  isWelcome: (item: Item) => boolean = () => true,
+): Item | undefined {
   let possible: Item | undefined;
   for (let tries = 0; tries < maximumNumberOfTries; tries++) {
     const item = draw();

@@ -10,7 +10,12 @@ export function uptimeMilliseconds(): number {
 
 /** The same clock in nanoseconds, as the audio engines count. */
 export function nanoTime(): number {
-  return Math.round(performance.now() * 1_000_000);
+  return toNanos(performance.now());
+}
+
+/** For the time stamp of an event, which is on that clock too: when the hand came down, however busy the page was. */
+export function toNanos(timeMs: number): number {
+  return Math.round(timeMs * 1_000_000);
 }
 
 export function sleep(ms: number): Promise<void> {

@@ -1,3 +1,4 @@
+import { MOST_CHAPTERS } from "../../../protocol/programs";
 import { AppConfig } from "../../core/AppConfig";
 import type { AppId } from "../../core/AppId";
 import type { CustomProgramColor } from "../../core/CustomProgramColor";
@@ -24,7 +25,7 @@ export class CustomProgram {
   static readonly MARKED_FOR_DELETION = -6;
   /** The `scoresSyncId` of results that have changed since the server saw them. */
   static readonly NEED_TO_SYNC = -1;
-  static readonly MAX_NUMBER_OF_CHAPTERS = 20;
+  static readonly MAX_NUMBER_OF_CHAPTERS = MOST_CHAPTERS;
   /** In a chapter, or in a program without chapters. */
   static readonly MAX_NUMBER_OF_DRILLS = 20;
 

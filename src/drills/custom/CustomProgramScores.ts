@@ -1,6 +1,7 @@
 import type { CustomProgramScore, CustomProgramScoreMap } from "../../../protocol/backendRecords";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import { clamp } from "../../core/utils/numbers";
+import type { CustomProgramDrill } from "./CustomProgramDrill";
 import { isRecord, readUnknownMembers, type Members, type UnknownMembers } from "./readProgramValues";
 
 /** The best results of one user in one training program. */
@@ -26,6 +27,12 @@ export class CustomProgramScores {
 
   getScore(drillUid: string): CustomProgramScore | undefined {
     return this.scores.get(drillUid);
+  }
+
+  /** Not one from before the drill's scoring was changed: that cannot be compared with new ones. */
+  getCurrentScore({ uid, scoringVersion }: CustomProgramDrill): CustomProgramScore | undefined {
+    const score = this.scores.get(uid);
+    return score && score.scoringVersion >= scoringVersion ? score : undefined;
   }
 
   setScore(drillUid: string, score: CustomProgramScore): void {

@@ -1,3 +1,4 @@
+import { MOST_DRILLS } from "../../../protocol/programs";
 import { convertEscapedUnicode } from "../../core/utils/texts";
 
 // A program is somebody else's input. Whatever stands in its JSON, what is read from it has the type that it should have.
@@ -9,8 +10,6 @@ export type UnknownMembers = readonly (readonly [key: string, value: unknown])[]
 
 // Far beyond what the editors allow, and still quick to show.
 const maxTextLength = 2048;
-/** As many drills as the server takes in a program: turning its chapters off makes one list of them all. */
-const maxListLength = 1000;
 
 export function isRecord(value: unknown): value is Members {
   return typeof value === "object" && value !== null && !Array.isArray(value);
@@ -25,7 +24,7 @@ export function readInteger(stored: unknown, otherwise = 0): number {
 }
 
 /** The entries of a list that are objects. */
-export function readRecords(stored: unknown, maxLength = maxListLength): Members[] {
+export function readRecords(stored: unknown, maxLength = MOST_DRILLS): Members[] {
   return Array.isArray(stored) ? stored.filter(isRecord).slice(0, maxLength) : [];
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../audio/getRhythmAudioEngine";
-import { recordAudio } from "../../audio/mixer/recordAudio";
+import { recordAudio } from "../../audio/mixer/audioForTests";
 import { RhythmAudioEngine } from "../../audio/rhythm/RhythmAudioEngine";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { setSnackbarProvider } from "../../core/snacks";
@@ -35,7 +35,7 @@ test.each([
     () => {},
   );
   player.open();
-  await vi.waitUntil(() => player.isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => player.isReady);
 
   if (isUnderWay) player.toggle();
   const failure = vi.spyOn(RhythmAudioEngine.prototype, step).mockImplementation(() => expect.fail("No device"));

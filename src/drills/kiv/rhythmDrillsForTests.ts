@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, vi } from "vitest";
 import { getCurrentRhythmAudioEngine } from "../../audio/getRhythmAudioEngine";
-import { stubSoundFiles } from "../../audio/mixer/recordAudio";
+import { stubSoundFiles } from "../../audio/mixer/audioForTests";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import type { KIVDrillType } from "../../core/KIVDrillType";

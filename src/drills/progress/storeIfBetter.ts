@@ -1,6 +1,7 @@
 import type { AppDataState } from "../../core/stores/AppDataState";
 import type { AppId } from "../../core/AppId";
 import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import { changeProgress } from "./changeProgress";
 import { updateProgress } from "./updateProgress";
@@ -25,7 +26,7 @@ export function storeIfBetter(
   changeProgress(app, "SetDrillStats", (state) => {
     write(state);
     updateProgress(app, state, nowMs);
-    slotShouldBeUpdated(app, 1, state);
+    slotShouldBeUpdated(app, SlotNumber.Progress, state);
   });
   return true;
 }

@@ -1,6 +1,7 @@
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { AppId } from "../../core/AppId";
 import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import { Achievement } from "../achievements/Achievement";
 import { Achievements } from "../achievements/Achievements";
 import { practiceAchievements, updateDrillTypeSteps, updatePracticeSteps } from "../achievements/practiceAchievements";
@@ -61,6 +62,6 @@ export function recordPractice(app: AppId, nowMs: number): void {
 /** `change` answers for each achievement whether it has come further. Only then there is something for the cloud. */
 function changeAchievements(app: AppId, change: (state: AppDataState) => readonly boolean[]): void {
   changeProgress(app, "UpdateAchievementsData", (state) => {
-    if (change(state).includes(true)) slotShouldBeUpdated(app, 1, state);
+    if (change(state).includes(true)) slotShouldBeUpdated(app, SlotNumber.Progress, state);
   });
 }

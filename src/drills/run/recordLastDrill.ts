@@ -1,5 +1,6 @@
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { askForCloudSync } from "../../core/stores/cloudMarks";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import { DrillMode } from "../../core/DrillMode";
 import type { DrillProps } from "../DrillProps";
 import { getUniqueDrillNumber } from "../getDrill";
@@ -26,6 +27,6 @@ export function recordLastDrill(props: DrillProps): void {
     default:
       return;
   }
-  store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: 0 } });
+  store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: SlotNumber.Whereabouts } });
   askForCloudSync(app);
 }

@@ -20,11 +20,14 @@ export function getClassicReadingScoring(number: number): PointsRule {
 }
 
 export function getClassicEarTrainingScoring(number: number, numberOfQuestions: number): PointsRule {
-  return getEarTrainingScoring(getClassicEarTrainingTimeLimit(number), numberOfQuestions, { 4: 2, 3: 4, 2: 8 });
+  const { defaultNumberOfQuestions } = AppConfig[AppId.ZAV];
+  const timeLimit = getClassicEarTrainingTimeLimit(number);
+  return getEarTrainingScoring(timeLimit, numberOfQuestions, defaultNumberOfQuestions, { 4: 2, 3: 4, 2: 8 });
 }
 
 export function getEasyScoring(numberOfQuestions: number): PointsRule {
-  return getEarTrainingScoring(8000, numberOfQuestions, { 4: 3, 3: 6, 2: 12 });
+  const { defaultNumberOfQuestionsEasy } = AppConfig[AppId.ZAV];
+  return getEarTrainingScoring(8000, numberOfQuestions, defaultNumberOfQuestionsEasy, { 4: 3, 3: 6, 2: 12 });
 }
 
 /** Each question of an arcade drill has its own time, and the run has none. */
@@ -37,9 +40,10 @@ export function getArcadeScoring(app: AppId): PointsRule {
 function getEarTrainingScoring(
   timeLimit: number,
   numberOfQuestions: number,
+  defaultNumberOfQuestions: number,
   maxWrongAnswers: MaxWrongAnswers,
 ): PointsRule {
-  const { defaultNumberOfQuestions, pointsPerAnswer } = AppConfig[AppId.ZAV];
+  const { pointsPerAnswer } = AppConfig[AppId.ZAV];
   return {
     ...common,
     pointsPerAnswer: getPointsPerAnswer(numberOfQuestions, defaultNumberOfQuestions, pointsPerAnswer),

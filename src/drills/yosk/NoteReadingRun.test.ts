@@ -70,7 +70,7 @@ describe("every classic drill can be won", () => {
     count(ClassicModeDrill.getNumberOfChapters(app, level)).map((chapter) => ({ level, chapter })),
   );
 
-  test.each(chapters)("chapter $level, $chapter", { timeout: 60_000 }, ({ level, chapter }) => {
+  test.each(chapters)("chapter $level, $chapter", ({ level, chapter }) => {
     for (const drill of count(ClassicModeDrill.getNumberOfDrills(app, level, chapter))) {
       const place = `${level}.${chapter}.${drill}`;
       const { number } = new ClassicModeDrill(app, level, chapter, drill);
@@ -158,7 +158,7 @@ describe("the end", () => {
 });
 
 describe("arcade drills", () => {
-  test.each(count(19))("%i goes on until the third wrong answer", { timeout: 60_000 }, (drill) => {
+  test.each(count(19))("%i goes on until the third wrong answer", (drill) => {
     const { run, answer } = sitDown(arcadeDrill(drill), {}, drill);
     answer(wrongly, 2);
     answer(onWheel, 110);

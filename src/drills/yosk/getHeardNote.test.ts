@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
 import { Clef } from "../../music/pitch/Clef";
-import { readNote } from "../../music/pitch/readNotes";
+import { readNote } from "../../music/pitch/notesForTests";
 import { LowNotesAndAudio } from "../custom/LowNotesAndAudio";
 import { getHeardNote } from "./getHeardNote";
 

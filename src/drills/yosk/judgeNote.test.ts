@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Alteration } from "../../music/pitch/Alteration";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import { NoteName } from "../../music/pitch/NoteName";
-import { readNote } from "../../music/pitch/readNotes";
+import { readNote } from "../../music/pitch/notesForTests";
 import { isNamedRight, isPlayedRight, isStruckRight } from "./judgeNote";
 
 const { C, F, A, B } = NoteName;

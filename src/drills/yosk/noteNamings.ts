@@ -1,6 +1,6 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "../../music/pitch/Alteration";
-import { NoteName } from "../../music/pitch/NoteName";
+import { allLetters, NoteName } from "../../music/pitch/NoteName";
 import { nameNote } from "../../music/pitch/nameNote";
 
 const { French, Latin, Portuguese, Ukrainian, Russian, Bulgarian } = NoteNaming;
@@ -14,6 +14,6 @@ export function shouldBeDisplayedLowercase(naming: NoteNaming): boolean {
 /** The seven names in the order in which they are learnt: syllables from do on, letters from A on. */
 export function reciteNoteNames(naming: NoteNaming): string[] {
   const isSung = [French, Latin, Portuguese, Ukrainian, Russian, Bulgarian].includes(naming);
-  const letters = isSung ? [C, D, E, F, G, A, B] : [A, B, C, D, E, F, G];
+  const letters = isSung ? allLetters : [A, B, C, D, E, F, G];
   return letters.map((letter) => nameNote(letter, Alteration.Natural, naming));
 }

@@ -1,4 +1,4 @@
-import { NoteValuesOption } from "../../core/choices/NoteValuesOption";
+import type { NoteValuesOption } from "../../core/choices/NoteValuesOption";
 import { DrillMode, isCustomDrillMode } from "../../core/DrillMode";
 import type { RandomInt } from "../../core/utils/RandomInt";
 import { NoteReadingDrillDataHelper } from "../../music/noteStaff/NoteReadingDrillDataHelper";
@@ -7,7 +7,7 @@ import { ClefPositions } from "../../music/pitch/ClefPositions";
 import { IntervalNumber } from "../../music/pitch/IntervalNumber";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import type { Note } from "../../music/pitch/Note";
-import { ReadingNoteValue } from "../../music/pitch/ReadingNoteValue";
+import { fixedNoteValues, ReadingNoteValue } from "../../music/pitch/ReadingNoteValue";
 import { randomFirstClef, randomFirstKeySignature } from "../custom/randomFirst";
 import { applyKeySignature } from "./applyKeySignature";
 import { getMinimumSpeed, getTimeoutValue } from "./configs/arcadeDrills";
@@ -18,11 +18,6 @@ import { isTooLowToHear } from "./getHeardNote";
 export const notesAhead = 10;
 
 const { WholeNote, HalfNote, QuarterNote } = ReadingNoteValue;
-const fixedValues: Readonly<Partial<Record<NoteValuesOption, ReadingNoteValue>>> = {
-  [NoteValuesOption.WholeNotes]: WholeNote,
-  [NoteValuesOption.HalfNotes]: HalfNote,
-  [NoteValuesOption.QuarterNotes]: QuarterNote,
-};
 const randomValues = [QuarterNote, QuarterNote, QuarterNote, QuarterNote, HalfNote, HalfNote, WholeNote];
 
 /** The notes of a run so far, and the clef and key in which it is being written, well ahead of the cursor. */
@@ -62,7 +57,7 @@ export function continueSeries(
   for (let index = notes.getNumberOfAddedNotes(); index < limit; index++) {
     const difficulty = config.getDifficulty(index + 1);
     changeWhatIsDue(series, config, difficulty, random);
-    const value = fixedValues[noteValues] ?? drawOne(randomValues, QuarterNote, random);
+    const value = fixedNoteValues[noteValues] ?? drawOne(randomValues, QuarterNote, random);
     const { clef, keySignature } = series;
     const candidates = rankCandidates(series, config, difficulty, random);
     const fresh = candidates.find(

@@ -4,8 +4,7 @@ import { capitalize } from "../../core/utils/texts";
 import { Clef } from "../../music/pitch/Clef";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import { getArcadeContent } from "./configs/arcadeDrills";
-import { getClassicContent } from "./configs/classicDrills";
-import type { ReadingContent } from "./configs/NoteReadingDrillConfig";
+import { getClassicClefsAndKeys } from "./configs/classicDrills";
 
 /** What a reading drill is about: one clef, by its sign and line, the keys that it is read in, or several clefs. */
 export enum ReadingSubject {
@@ -35,14 +34,17 @@ const subjectsOfClefs: Readonly<Partial<Record<Clef, ReadingSubject>>> = {
 
 /** All drills of a chapter have the same one. */
 export function getClassicSubject(level: number, chapter: number): ReadingSubject {
-  return getSubject(getClassicContent({ level, chapter, drill: 1 }));
+  return getSubject(getClassicClefsAndKeys({ level, chapter, drill: 1 }));
 }
 
 export function getArcadeSubject(drill: number): ReadingSubject {
   return getSubject(getArcadeContent(drill));
 }
 
-function getSubject({ availableClefs, availableKeySignatures }: ReadingContent): ReadingSubject {
+function getSubject({
+  availableClefs,
+  availableKeySignatures,
+}: ReturnType<typeof getClassicClefsAndKeys>): ReadingSubject {
   if (availableClefs.length > 1) return MixedClefs;
   return availableKeySignatures.includes(KeySignature.CMajor) ? subjectsOfClefs[availableClefs[0]!]! : Keys;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readNotes } from "../../music/pitch/readNotes";
+import { readNotes } from "../../music/pitch/notesForTests";
 import { timePhrase } from "./Phrase";
 import { PlayMode } from "./PlayMode";
 

@@ -10,7 +10,7 @@ export interface Phrase {
   readonly mode?: PlayMode;
 }
 
-export interface TimedNote {
+interface TimedNote {
   readonly note: Note;
   readonly startMs: number;
   /** Absent for a note that rings out. */

@@ -5,7 +5,7 @@ import { DrillMode } from "../../core/DrillMode";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
-import { readNotes } from "../../music/pitch/readNotes";
+import { readNotes } from "../../music/pitch/notesForTests";
 import type { DrillProps } from "../DrillProps";
 import { ZAVDrillType } from "../ZAVDrillType";
 import { DrillSound } from "./DrillSound";

@@ -35,7 +35,7 @@ const { NotStarted, WaitingForAnswer, Answered, AboutToBeFinished, Finished, Int
 const secondsBeforeResults = 3;
 
 /** What the user means by touching an answer depends on how far the run is. */
-export interface Choice {
+interface Choice {
   /** While a question is open: how it is answered. */
   isRight?: () => boolean;
   /** Once it is answered: how the choice would have sounded, or the key of a text that says why it cannot. */

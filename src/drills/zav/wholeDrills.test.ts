@@ -157,7 +157,7 @@ test("who knows the notes of the chords has all stars", () => {
   const result = playDrill(ZAVDrillType.ChordSpelling, chordSpelling, [2, 8, 3], (run) => {
     const { chord, root, inversion } = run.state.asked!;
     const notes = chord.getNotes(root, []);
-    Chord.invert(notes, inversion);
+    notes.push(...notes.splice(0, inversion));
     write(run, notes);
   });
   expect(result).toMatchObject(allRight(32));

@@ -2,10 +2,10 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { Fragment } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
-import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getSettingsPath } from "../navigation/getSettingsPath";
 import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useContinuePath } from "../navigation/useContinuePath";
 import { useHomeSections, type HomeSection } from "../navigation/useHomeSections";
@@ -69,11 +69,7 @@ export function AppMenu({ app }: { app: AppId }) {
         </li>
         {hasRoomForSettings && (
           <li>
-            <MenuItem
-              text={getString("menu_settings", "menu", app)}
-              to={AppUtils.getPath(undefined, `settings/${AppConfig[app].urlId}`)}
-              tint={tint}
-            />
+            <MenuItem text={getString("menu_settings", "menu", app)} to={getSettingsPath(app)} tint={tint} />
           </li>
         )}
       </ul>

@@ -10,8 +10,6 @@ export type DrawCallback = (
 export interface CanvasViewHandle {
   /** Absent until the view is shown. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;
-  /** Draws on every frame of the display, or no longer. */
-  animate(animated: boolean): void;
   /** Draws once more, on the next frame. */
   invalidate(): void;
 }
@@ -64,12 +62,6 @@ export class CanvasSurface implements CanvasViewHandle {
 
   getCanvasContext(): CanvasRenderingContext2D | undefined {
     return this.context;
-  }
-
-  animate(animated: boolean): void {
-    if (animated === this.animated) return;
-    this.animated = animated;
-    if (animated) this.invalidate();
   }
 
   invalidate(): void {

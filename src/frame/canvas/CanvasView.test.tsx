@@ -41,21 +41,22 @@ test("a view draws when it is shown and once for all that is asked of it before 
 
 test("an animated view draws on every frame until it is told to rest or goes away", () => {
   const draw = vi.fn();
-  const view = createRef<CanvasViewHandle>();
-  const { unmount } = render(<CanvasView ref={view} draw={draw} width={60} height={20} animated />);
+  const view = (animated: boolean) => <CanvasView draw={draw} width={60} height={20} animated={animated} />;
+  const { rerender, unmount } = render(view(true));
   showFrame(16);
   showFrame(32);
   expect(draw).toHaveBeenCalledTimes(3);
 
-  view.current!.animate(false);
+  rerender(view(false));
   showFrame(48);
   showFrame(64);
   expect(draw).toHaveBeenCalledTimes(4);
 
-  view.current!.animate(true);
+  rerender(view(true));
+  expect(draw).toHaveBeenCalledTimes(5);
   unmount();
   showFrame(80);
-  expect(draw).toHaveBeenCalledTimes(4);
+  expect(draw).toHaveBeenCalledTimes(5);
 });
 
 test("a view without a size of its own follows its box, also when it is mounted hidden", () => {

@@ -10,6 +10,9 @@ import type { CanvasViewHandle, DrawCallback } from "./CanvasSurface";
 import { CanvasView } from "./CanvasView";
 
 const cornerRadius = 6;
+/** How long the cursor is on its way to the next beat, and how much of a beat it may spend on that. */
+const animationNanos = 120_000_000;
+const maxAnimationPercentage = 50;
 
 export interface StaffCursorViewHandle {
   /**
@@ -24,23 +27,17 @@ export interface StaffCursorViewHandle {
   ): void;
   /** Marks a beat, counted from 1, for good. 0 follows the clock again. */
   setSelectedBeat(beat: number): void;
-  getSelectedBeat(): number;
 }
 
 interface StaffCursorViewProps {
   theme: ThemeMode;
   width?: number;
   height?: number;
-  /** How much of a beat the cursor may spend on its way to the next one. */
-  maxAnimationPercentage?: number;
-  /** How long it is on its way, in milliseconds. */
-  animationDuration?: number;
   ref?: Ref<StaffCursorViewHandle>;
 }
 
 /** The mark that follows the beats of a staff. It lies over the staff, so that the staff is not drawn again with it. */
-export function StaffCursorView(props: StaffCursorViewProps) {
-  const { theme, width, height, maxAnimationPercentage = 50, animationDuration = 120, ref } = props;
+export function StaffCursorView({ theme, width, height, ref }: StaffCursorViewProps) {
   const view = useRef<CanvasViewHandle>(null);
   const [cursor] = useState(() => new StaffCursor());
   const drawnPlace = useRef("");
@@ -56,7 +53,6 @@ export function StaffCursorView(props: StaffCursorViewProps) {
         cursor.selectedBeat = beat;
         view.current?.invalidate();
       },
-      getSelectedBeat: () => cursor.selectedBeat,
     }),
     [cursor],
   );
@@ -65,7 +61,7 @@ export function StaffCursorView(props: StaffCursorViewProps) {
     (context, _frameCount, timestampMs) => {
       const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : Utils.nanoTime();
       if (cursor.isMoving(nowNanos)) view.current?.invalidate();
-      const box = cursor.getBox(nowNanos, animationDuration * 1_000_000, maxAnimationPercentage);
+      const box = cursor.getBox(nowNanos, animationNanos, maxAnimationPercentage);
       // Most of the time it stands still, and a canvas that is painted on every frame takes time from the mixer.
       const place = box ? [box.x, box.y, box.width, box.height].join() : "";
       if (timestampMs > 0 && place === drawnPlace.current) return;
@@ -78,7 +74,7 @@ export function StaffCursorView(props: StaffCursorViewProps) {
         paint.revert(context);
       }
     },
-    [cursor, theme, animationDuration, maxAnimationPercentage],
+    [cursor, theme],
   );
   return <CanvasView ref={view} width={width} height={height} draw={draw} transparent />;
 }

@@ -23,13 +23,6 @@ afterEach(() => {
 
 test("shows the notes that its page adds, and keeps them in another theme", () => {
   vi.useFakeTimers();
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   vi.spyOn(Element.prototype, "clientWidth", "get").mockReturnValue(244);
   vi.spyOn(Element.prototype, "clientHeight", "get").mockReturnValue(122);
   vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockImplementation(function (this: HTMLCanvasElement) {

@@ -59,7 +59,7 @@ test("a screen offers more, hides some, and leaves no line without a neighbour",
 
 test.each([
   { path: "/kivrel/arcade", action: Settings, leadsTo: "/settings/kivrel" },
-  { path: "/about", action: Settings, leadsTo: "/settings/" },
+  { path: "/about", action: Settings, leadsTo: "/settings" },
   { path: "/zavelin", action: SoundBanks, leadsTo: "/zavelin/soundbanks" },
   { path: "/zavelin", action: Back, leadsTo: "/before" },
 ])("$action on $path leads to $leadsTo", ({ path, action, leadsTo }) => {

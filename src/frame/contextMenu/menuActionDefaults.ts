@@ -1,8 +1,8 @@
 import { switchEditMode } from "../../app/switchEditMode";
-import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { MenuAction } from "../../core/menuActions";
+import { getSettingsPath } from "../navigation/getSettingsPath";
 import { refreshData } from "../navigation/refreshData";
 import type { AppNavigate } from "../navigation/useAppNavigate";
 
@@ -27,8 +27,7 @@ export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionD
   [MenuAction.ExitEditMode]: { run: (_, app) => app && switchEditMode(app) },
   [MenuAction.Account]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "account")) },
   [MenuAction.Refresh]: {
-    isVisible: ({ app, pathname }) =>
-      app !== undefined && !pathname.startsWith(AppUtils.getPath(undefined, "settings")),
+    isVisible: ({ app, pathname }) => app !== undefined && !pathname.startsWith(getSettingsPath()),
     run: (_, app) => refreshData(app),
   },
   [MenuAction.SoundBanks]: {
@@ -40,7 +39,7 @@ export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionD
     run: (navigate, app) => navigate(AppUtils.getPath(app, "calibrate")),
   },
   [MenuAction.Settings]: {
-    run: (navigate, app) => navigate(AppUtils.getPath(undefined, `settings/${app ? AppConfig[app].urlId : ""}`)),
+    run: (navigate, app) => navigate(getSettingsPath(app)),
   },
   [MenuAction.About]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "about")) },
 };

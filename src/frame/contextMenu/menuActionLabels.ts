@@ -7,7 +7,7 @@ interface TextKey {
   readonly namespace: string;
 }
 
-export const menuActionLabels: Readonly<Partial<Record<MenuAction, TextKey>>> = {
+const menuActionLabels: Readonly<Partial<Record<MenuAction, TextKey>>> = {
   [MenuAction.Back]: { key: "history_go_back", namespace: "web" },
   [MenuAction.Forward]: { key: "history_go_forward", namespace: "web" },
   [MenuAction.Tutorial]: { key: "menu_tutorial", namespace: "menu" },

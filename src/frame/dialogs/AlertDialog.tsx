@@ -2,9 +2,10 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
-import { useEffect, useRef, type ReactNode } from "react";
+import { use, useEffect, useRef, type ReactNode } from "react";
 import { Utils } from "../../core/utils/Utils";
 import { RichText } from "../RichText";
+import { DialogNameId } from "./DialogNameId";
 
 interface AlertDialogProps {
   title?: string;
@@ -16,6 +17,7 @@ interface AlertDialogProps {
 
 /** What all alerts look like: a title, something to read, and the buttons in one row. */
 export function AlertDialog({ title, content, text, children }: AlertDialogProps) {
+  const nameId = use(DialogNameId);
   const body = useRef<HTMLElement>(null);
   useEffect(() => {
     const element = body.current;
@@ -33,7 +35,8 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
     <>
       {title && <DialogTitle>{title}</DialogTitle>}
       {(content ?? description) && (
-        <DialogContent ref={body} sx={{ outline: "none" }}>
+        // An alert without a title is named by what it says.
+        <DialogContent ref={body} id={title ? undefined : nameId} sx={{ outline: "none" }}>
           {content ?? description}
         </DialogContent>
       )}

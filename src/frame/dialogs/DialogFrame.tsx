@@ -1,4 +1,6 @@
 import Dialog from "@mui/material/Dialog";
+import { useId } from "react";
+import { DialogNameId } from "./DialogNameId";
 import type { ProvidedDialog } from "./ProvidedDialog";
 
 interface DialogFrameProps {
@@ -15,11 +17,13 @@ const margins = 64;
 /** One dialog over the screen. */
 export function DialogFrame({ dialog, open, onCloseRequest, onFadedOut }: DialogFrameProps) {
   const { children, minWidth = 320, maxWidth = 600 } = dialog;
+  const nameId = useId();
   const atMost = (width: number) => `min(${width}px, 100vw - ${margins}px)`;
   return (
     <Dialog
       open={open}
       onClose={onCloseRequest}
+      aria-labelledby={nameId}
       aria-describedby="alert-dialog-description"
       // A dialog that goes fades out above the one that stays.
       sx={{ zIndex: (theme) => theme.zIndex.modal + (open ? 0 : 1) }}
@@ -32,7 +36,7 @@ export function DialogFrame({ dialog, open, onCloseRequest, onFadedOut }: Dialog
         },
       }}
     >
-      {children}
+      <DialogNameId value={nameId}>{children}</DialogNameId>
     </Dialog>
   );
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
+import { cleanup, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
+import { useIsMounted } from "../useIsMounted";
 import { DialogProvider } from "./DialogProvider";
 import { isDialogOpen } from "./isDialogOpen";
 import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
@@ -48,6 +49,23 @@ test("of two dialogs the lower one can go: it fades out above the other, which s
   await waitFor(async () => expect(await height("A")).toBeGreaterThan(await height("B")));
   await waitFor(() => expect(screen.queryByText("A")).toBeNull());
   screen.getByText("B");
+});
+
+test("a dialog goes with its screen, which knows by then that it has gone", async () => {
+  const wasMounted: boolean[] = [];
+  function Screen() {
+    const [uid, open] = useDialog();
+    const isMounted = useIsMounted();
+    const onClose = () => wasMounted.push(isMounted.current);
+    return <button onClick={() => open({ uid, children: "A", onClose })}>Ask</button>;
+  }
+  const { rerender } = render(<Screen />, { wrapper: DialogProvider });
+  fireEvent.click(screen.getByText("Ask"));
+  await screen.findByRole("dialog");
+
+  rerender(null);
+  expect(wasMounted).toEqual([false]);
+  await waitFor(() => expect(isDialogOpen()).toBe(false));
 });
 
 test("a dialog opened again while it fades out stays", async () => {

@@ -1,19 +1,10 @@
 import Button from "@mui/material/Button";
-import type { ReactNode } from "react";
 import { AlertDialog } from "./AlertDialog";
+import type { TwoButtonAlertDialogProps } from "./TwoButtonAlertDialog";
 
-interface ThreeButtonAlertDialogProps {
-  title?: string;
-  /** Shown in place of the text. */
-  content?: ReactNode;
-  /** Markup; its line breaks stay. */
-  text?: string;
-  leftButtonLabel: string;
-  leftButtonHandler: () => void;
+interface ThreeButtonAlertDialogProps extends TwoButtonAlertDialogProps {
   centerButtonLabel: string;
   centerButtonHandler: () => void;
-  rightButtonLabel: string;
-  rightButtonHandler: () => void;
 }
 
 /** Asks, with a third way out that stands apart at the left. The handlers close the dialog themselves. */

@@ -2,7 +2,7 @@ import Button from "@mui/material/Button";
 import type { ReactNode } from "react";
 import { AlertDialog } from "./AlertDialog";
 
-interface TwoButtonAlertDialogProps {
+export interface TwoButtonAlertDialogProps {
   title?: string;
   /** Shown in place of the text. */
   content?: ReactNode;

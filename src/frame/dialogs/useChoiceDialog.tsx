@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import { useIsMounted } from "../useIsMounted";
 import { ChoiceDialog, type Choices } from "./ChoiceDialog";
 import { useDialog } from "./useDialog";
@@ -10,7 +9,6 @@ import { useDialog } from "./useDialog";
 export function useChoiceDialog(): (choices: Choices, onChosen: (index: number) => void) => void {
   const [uid, open, close] = useDialog();
   const isMounted = useIsMounted();
-  useEffect(() => () => close(uid), [close, uid]);
 
   return (choices, onChosen) => {
     let chosen: number | undefined;

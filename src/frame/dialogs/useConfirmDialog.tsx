@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from "react";
+import { type ReactNode } from "react";
 import type { AppId } from "../../core/AppId";
 import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
 import { useDialog } from "./useDialog";
@@ -23,7 +23,6 @@ export function useConfirmDialog(app: AppId): (question: Question) => Promise<bo
   const [uid, open, close] = useDialog();
   const { getString } = useTexts(app);
   const isMounted = useIsMounted();
-  useEffect(() => () => close(uid), [close, uid]);
 
   return async ({ cancelLabel, confirmLabel = getString("dialog_ok", "dialogs"), ...shown }) => {
     if (!isMounted.current) return false;

@@ -40,3 +40,6 @@ export function DrillCompletionZone(props: DrillCompletionZoneProps) {
 }
 
 const toPercent = (part: number) => `${Math.round(part * 100)}%`;
+
+/** Marks a figure in the zone's text. */
+export const warning = (text: string, isOn = true) => (isOn ? `<span class="warning">${text}</span>` : text);

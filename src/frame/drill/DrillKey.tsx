@@ -6,7 +6,7 @@ import { useKeyboardShortcut, type ShortcutHandler } from "../keyboard/useKeyboa
 const isTypedInMenu = ({ target }: KeyboardEvent) =>
   target instanceof Element && target.closest("[role=menu]") !== null;
 
-/** Binds a key of a drill. It does nothing while a dialog or a menu lies over the drill. */
+/** Binds a key of a drill, an editor or a list. It does nothing while a dialog or a menu lies over the screen. */
 export function useDrillKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {
   useKeyboardShortcut(shortcut, (event) => !isDialogOpen() && !isTypedInMenu(event) && onPress(event), repeats);
 }
@@ -15,10 +15,11 @@ interface DrillKeyProps {
   shortcut: KeyboardShortcut;
   /** Answers whether the key was of use. */
   onPress: () => boolean;
+  repeats?: boolean;
 }
 
 /** The same as a part of what is drawn, for answers that have a key each. */
-export function DrillKey({ shortcut, onPress }: DrillKeyProps) {
-  useDrillKey(shortcut, onPress);
+export function DrillKey({ shortcut, onPress, repeats }: DrillKeyProps) {
+  useDrillKey(shortcut, onPress, repeats);
   return null;
 }

@@ -3,7 +3,7 @@ import { DrillMode, isCustomDrillMode } from "../../core/DrillMode";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillProps } from "../../drills/DrillProps";
-import { DrillCompletionZone } from "./DrillCompletionZone";
+import { DrillCompletionZone, warning } from "./DrillCompletionZone";
 
 /** What a run is measured by. */
 export interface QuestionLimits {
@@ -68,8 +68,6 @@ export function DrillQuestionCounter(props: QuestionCounterProps & Wording) {
     />
   );
 }
-
-const warning = (text: string, isOn = true) => (isOn ? `<span class="warning">${text}</span>` : text);
 
 function hasMaxWrongAnswers(drillProps: DrillProps): boolean {
   return drillProps.type === DrillMode.CustomProgramDrill

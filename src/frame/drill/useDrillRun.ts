@@ -11,6 +11,8 @@ import { useForceUpdate } from "../useForceUpdate";
 /** What the screen of a drill works with. */
 export interface PlayedDrill<Run extends DrillRun> {
   readonly run: Run;
+  /** As they are now. The run learns of a change only after the screen was drawn. */
+  readonly drillProps: DrillContentProps;
   readonly theme: ThemeMode;
   /** For the answers: that of the header, far enough from the page's to read the smallest figure of a chord symbol. */
   readonly actionBarColor: string;
@@ -36,8 +38,9 @@ export function useDrillRun<Run extends DrillRun>(
   const actionBarColor = AppHelper.getDrillActionBarColor(props, theme);
   return {
     run,
+    drillProps: props,
     theme,
-    actionBarColor: `oklch(from ${actionBarColor} ${theme === ThemeMode.Dark ? "max(l, 0.68)" : "min(l, 0.6)"} c h)`,
+    actionBarColor: `oklch(from ${actionBarColor} ${theme === ThemeMode.Dark ? "max(l, 0.68)" : "min(l, 0.58)"} c h)`,
     accentColor: AppHelper.getDrillAccentColor(props, theme),
   };
 }

@@ -1,3 +1,5 @@
+import { clamp } from "../../core/utils/numbers";
+
 export const expandedHeaderHeight = 178;
 export const collapsedHeaderHeight = 64;
 
@@ -14,13 +16,13 @@ export interface HeaderFrame {
 }
 
 /** How far the content under the header is scrolled, and how far it could be. */
-export interface ContentScroll {
+interface ContentScroll {
   offset: number;
   range: number;
 }
 
 /** Lengths in pixels; `collapse` goes from 0, open, to 1, closed. */
-export interface HeaderShape {
+interface HeaderShape {
   height: number;
   collapse: number;
   subtitleOpacity: number;
@@ -29,8 +31,6 @@ export interface HeaderShape {
   titleZoom: number;
   rightTextOpacity: number;
 }
-
-const clamp = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
 
 /** The header gives way pixel for pixel, so that its lower edge and the content move as one. */
 export function flexibleHeaderShape(frame: HeaderFrame, scroll: ContentScroll): HeaderShape {

@@ -1,6 +1,5 @@
 import { useLayoutEffect, useRef, type RefObject } from "react";
 import { useLocation, useNavigationType } from "react-router";
-import { TransientStore } from "../../core/stores/TransientStore";
 import { useScrollObserver } from "../navigation/useScrollObserver";
 import { flexibleHeaderShape, type HeaderFrame } from "./flexibleHeaderShape";
 
@@ -31,12 +30,8 @@ export function useFlexibleShape(frame: HeaderFrame, contentClassName: string): 
   return element;
 }
 
-/** The width in pixels, which others read from the store to line up with the content. */
+/** In pixels. */
 function measureScrollBar(content: Element): number {
   if (!(content instanceof HTMLElement) || content.scrollHeight <= content.clientHeight) return 0;
-  const value = content.offsetWidth - content.clientWidth;
-  if (value !== TransientStore.getState().scrollBarWidth) {
-    TransientStore.dispatch({ type: "SetScrollbarWidth", payload: { value } });
-  }
-  return value;
+  return content.offsetWidth - content.clientWidth;
 }

@@ -8,14 +8,12 @@ interface DraggableListProps {
   /** Called only when the place has changed. The list has to be drawn in its new order at once, or the card jumps back. */
   onItemMoved: (id: string, from: number, to: number) => void;
   disabled?: boolean;
-  containerClassName?: string;
   /** `DraggableCard`s. What does not move, such as a button that adds one, goes after the list. */
   children: ReactNode;
 }
 
 /** Cards that the user puts in order by their handles: with the pointer, or with Space and the arrow keys. */
-export function DraggableList(props: DraggableListProps) {
-  const { id, onItemMoved, disabled, containerClassName = "DraggableList", children } = props;
+export function DraggableList({ id, onItemMoved, disabled, children }: DraggableListProps) {
   const list = useRef<HTMLElement>(null);
   useEffect(() => foldCards(list.current!), []);
   const onDragEnd = ({ draggableId, source, destination }: DropResult) => {
@@ -25,7 +23,7 @@ export function DraggableList(props: DraggableListProps) {
     <DragDropContext onDragEnd={onDragEnd}>
       <Droppable droppableId={id} isDropDisabled={disabled}>
         {({ innerRef, droppableProps, placeholder }) => (
-          <div ref={(element) => innerRef((list.current = element))} className={containerClassName} {...droppableProps}>
+          <div ref={(element) => innerRef((list.current = element))} className="DraggableList" {...droppableProps}>
             {children}
             {placeholder}
           </div>

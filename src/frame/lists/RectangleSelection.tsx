@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type MouseEvent, type ReactNode } from "react";
 import { getSelectionKeys } from "./CardActions";
-import { followRubberBand, isTouched, type Band } from "./followRubberBand";
+import { findTouched, followRubberBand, type Band } from "./followRubberBand";
 import "./RectangleSelection.css";
 import type { EditableList } from "./useEditableList";
 
@@ -27,11 +27,7 @@ export function RectangleSelection({ list, tint, disabled, children }: Rectangle
     stopBand.current?.();
     const stopFollowing = followRubberBand(area, event, (drawn) => {
       hasDrawn.current = true;
-      const touched = selection.uids.filter((uid) => {
-        const card = document.getElementById(uid);
-        return card && isTouched(card, area, drawn);
-      });
-      selection = selection.sweep(touched, kept);
+      selection = selection.sweep(findTouched(selection.uids, area, drawn), kept);
       list.setSelection(selection);
       setBand(drawn);
     });

@@ -49,9 +49,13 @@ export function followRubberBand(area: HTMLElement, press: Pointer, onBand: (ban
   };
 }
 
-/** Edges count. */
-export function isTouched(element: Element, area: Element, band: Band): boolean {
-  const [box, corner] = [element.getBoundingClientRect(), area.getBoundingClientRect()];
+/** Those of the elements with these ids that the band touches. Edges count. */
+export function findTouched(ids: readonly string[], area: Element, band: Band): string[] {
+  const corner = area.getBoundingClientRect();
   const [left, top] = [corner.left + band.left, corner.top + band.top];
-  return box.right >= left && box.left <= left + band.width && box.bottom >= top && box.top <= top + band.height;
+  const [right, bottom] = [left + band.width, top + band.height];
+  return ids.filter((id) => {
+    const box = document.getElementById(id)?.getBoundingClientRect();
+    return box && box.right >= left && box.left <= right && box.bottom >= top && box.top <= bottom;
+  });
 }

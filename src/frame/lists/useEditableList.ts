@@ -2,9 +2,9 @@ import { useLayoutEffect, useState } from "react";
 import { MenuAction } from "../../core/menuActions";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../contextMenu/useMenuAction";
+import { useDrillKey } from "../drill/DrillKey";
 import { CardActions, type ListOperations } from "./CardActions";
 import type { UidSelection } from "./UidSelection";
-import { useListKey } from "./useListKey";
 import { useListSelection } from "./useListSelection";
 
 export interface EditableList {
@@ -26,14 +26,14 @@ export function useEditableList(uids: readonly string[], operations: ListOperati
     actions.run(operation);
     return true;
   };
-  useListKey({ key: "Delete" }, running("delete"));
-  useListKey(menuActionShortcuts[MenuAction.Cut], running("cut"));
-  useListKey(menuActionShortcuts[MenuAction.Copy], running("copy"));
-  useListKey(menuActionShortcuts[MenuAction.Paste], () => {
+  useDrillKey({ key: "Delete" }, running("delete"));
+  useDrillKey(menuActionShortcuts[MenuAction.Cut], running("cut"));
+  useDrillKey(menuActionShortcuts[MenuAction.Copy], running("copy"));
+  useDrillKey(menuActionShortcuts[MenuAction.Paste], () => {
     actions.paste();
     return true;
   });
-  useListKey({ key: "Enter" }, () => {
+  useDrillKey({ key: "Enter" }, () => {
     const { anchor } = selection;
     if (anchor !== undefined && selection.has(anchor)) operations.open(anchor);
     return true;

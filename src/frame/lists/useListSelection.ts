@@ -3,8 +3,8 @@ import { KeyModifier } from "../../core/KeyboardShortcut";
 import { MenuAction } from "../../core/menuActions";
 import { findContentArea } from "../contentArea";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
+import { useDrillKey } from "../drill/DrillKey";
 import { UidSelection, type KeyResult } from "./UidSelection";
-import { useListKey } from "./useListKey";
 
 /** A key that is held down would otherwise run through the list faster than the eye. */
 const leastRepeatMs = 60;
@@ -18,7 +18,7 @@ export function useListSelection(uids: readonly string[]): [UidSelection, (selec
   // What has left the list must not be selected when it comes back.
   if (selection.selected.length < stored.selected.length) setSelection(selection);
 
-  useListKey(menuActionShortcuts[MenuAction.SelectAll], () => {
+  useDrillKey(menuActionShortcuts[MenuAction.SelectAll], () => {
     setSelection(selection.set(uids));
     return true;
   });
@@ -44,8 +44,8 @@ function useSelectionKey(
     reveal(target, uids);
     return true;
   };
-  useListKey({ key }, onKey, true);
-  useListKey({ key, modifiers: [KeyModifier.Shift] }, onKey, true);
+  useDrillKey({ key }, onKey, true);
+  useDrillKey({ key, modifiers: [KeyModifier.Shift] }, onKey, true);
 }
 
 /** The focus goes along, so that a screen reader names the card and Tab leads to its buttons. */

@@ -4,6 +4,7 @@ import { allApps } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { teachersSiteUrl } from "../../core/build";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getSettingsPath } from "../navigation/getSettingsPath";
 import { useTexts } from "../useTexts";
 import { useWindowApp } from "../navigation/useWindowApp";
 import { MainMenuAccountZone } from "./MainMenuAccountZone";
@@ -17,7 +18,7 @@ export function MainMenu() {
   const theme = useStore(TransientStore, (state) => state.theme);
   const { pathname } = useLocation();
   const windowApp = useWindowApp();
-  const settings = AppUtils.getPath(undefined, "settings");
+  const settings = getSettingsPath();
   // The settings of an app belong to it, but there the entry of the settings is the selected one.
   const selectedApp = pathname.startsWith(settings)
     ? undefined

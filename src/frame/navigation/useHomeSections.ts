@@ -1,4 +1,5 @@
 import { useStore } from "zustand";
+import { PIN } from "../../../protocol/programs";
 import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { appSections, type AppSection } from "../../core/AppSection";
@@ -24,8 +25,8 @@ export function useHomeSections(app: AppId): readonly HomeSection[] {
 
 /** A school may name what this app does not have. */
 function findSection(app: AppId, entry: unknown): HomeSection | undefined {
-  if (typeof entry === "string" && entry.startsWith("cp:")) {
-    return App.getCustomProgramHelper(app).getAvailableProgram(entry.slice("cp:".length));
+  if (typeof entry === "string" && entry.startsWith(PIN)) {
+    return App.getCustomProgramHelper(app).getAvailableProgram(entry.slice(PIN.length));
   }
   return appSections[app].find((section) => section === entry);
 }

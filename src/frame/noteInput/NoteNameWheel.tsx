@@ -2,16 +2,15 @@ import type { NoteNaming } from "../../core/choices/NoteNaming";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { Alteration } from "../../music/pitch/Alteration";
 import { nameNote } from "../../music/pitch/nameNote";
-import { NoteName } from "../../music/pitch/NoteName";
+import { allLetters, NoteName } from "../../music/pitch/NoteName";
 import { Wheel } from "../wheel/Wheel";
 import type { WheelButtonItem } from "../wheel/WheelButtonItem";
 import { fitNoteNames } from "./fitNoteNames";
 
 const { C, D, E, F, G, A, B } = NoteName;
-const letters = [C, D, E, F, G, A, B];
 
 /** Each stands between the two letters that it lies between in pitch. */
-const alteredLetters = { [Alteration.Sharp]: letters, [Alteration.Flat]: [D, E, F, G, A, B, C] };
+const alteredLetters = { [Alteration.Sharp]: allLetters, [Alteration.Flat]: [D, E, F, G, A, B, C] };
 
 interface NoteNameWheelProps {
   language: NoteNaming;
@@ -38,7 +37,7 @@ export function NoteNameWheel(props: NoteNameWheelProps) {
     }));
   return (
     <Wheel
-      mainWheelButtons={toButtons(letters, Alteration.Natural, 28)}
+      mainWheelButtons={toButtons(allLetters, Alteration.Natural, 28)}
       smallWheelButtons={alterationType && toButtons(alteredLetters[alterationType], alterationType, 23)}
       smallWheelRelativeSize={0.6}
       smallWheelPositionDelta={0.5}

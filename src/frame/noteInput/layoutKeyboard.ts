@@ -10,7 +10,7 @@ export interface KeyboardSize {
   readonly startingNote: NoteName;
 }
 
-export interface BlackKey {
+interface BlackKey {
   /** That of the white key to its left. */
   readonly letter: NoteName;
   /** In px, inside the keyboard's border. */

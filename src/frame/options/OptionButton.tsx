@@ -7,11 +7,16 @@ interface OptionButtonProps extends Omit<ButtonBaseProps, "title"> {
   description?: ReactNode;
 }
 
-/** A row that is one click area and one stop for the keyboard. Its title names it; its children stand at the right. */
+/** A row that is one click area and one stop for the keyboard. Its children stand at the right. */
 export function OptionButton({ title, description, children, ...button }: OptionButtonProps) {
   const id = useId();
+  // A button is named by all that it says. The description of a switch changes with its value, and a name must not.
+  const naming = button.role === "switch" && {
+    "aria-labelledby": `${id}title`,
+    "aria-describedby": `${id}description`,
+  };
   return (
-    <ButtonBase component="div" aria-labelledby={`${id}title`} aria-describedby={`${id}description`} {...button}>
+    <ButtonBase component="div" {...naming} {...button}>
       <div>
         <div className="Option__Title" id={`${id}title`}>
           {title}

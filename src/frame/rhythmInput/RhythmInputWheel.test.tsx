@@ -80,3 +80,11 @@ test("keys enter only what the drill offers, and nothing behind a dialog", async
   dialog.remove();
   expect(listener.onNoteValueInput).not.toHaveBeenCalled();
 });
+
+test("keys that are pressed in an open menu write nothing", async () => {
+  await showWheel();
+  render(<ul role="menu" />);
+  for (const key of ["4", "ArrowDown"]) fireEvent.keyDown(screen.getByRole("menu"), { key });
+  expect(listener.onNoteValueInput).not.toHaveBeenCalled();
+  expect(listener.onMovementInput).not.toHaveBeenCalled();
+});

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
 import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
@@ -7,9 +6,8 @@ import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle
 import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
-import { isDialogOpen } from "../dialogs/isDialogOpen";
+import { DrillKey } from "../drill/DrillKey";
 import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
-import { type ShortcutHandler, useKeyboardShortcut } from "../keyboard/useKeyboardShortcut";
 import { Wheel } from "../wheel/Wheel";
 import type { WheelButtonItem } from "../wheel/WheelButtonItem";
 import type { RhythmWheelButtonId } from "./RhythmWheelButtonId";
@@ -94,7 +92,7 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
 
   const pressOffered = (buttons: readonly RhythmWheelButtonId[]): boolean => {
     const id = buttons.find((button) => offered.has(button));
-    if (id === undefined || isDialogOpen()) return false;
+    if (id === undefined) return false;
     press(id);
     return true;
   };
@@ -115,13 +113,13 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
   return (
     <>
       {rhythmWheelShortcuts.map(({ buttons, ...shortcut }, place) => (
-        <Shortcut key={place} shortcut={shortcut} onPress={() => pressOffered(buttons)} />
+        <DrillKey key={place} shortcut={shortcut} onPress={() => pressOffered(buttons)} />
       ))}
       {(["left", "right", "up", "down"] as const).map((direction) => (
-        <Shortcut
+        <DrillKey
           key={direction}
           shortcut={{ key: `Arrow${direction}` }}
-          onPress={() => !isDialogOpen() && (listener?.onMovementInput(direction) ?? false)}
+          onPress={() => listener?.onMovementInput(direction) ?? false}
           repeats={direction === "left" || direction === "right"}
         />
       ))}
@@ -137,15 +135,4 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
       )}
     </>
   );
-}
-
-interface ShortcutProps {
-  shortcut: KeyboardShortcut;
-  onPress: ShortcutHandler;
-  repeats?: boolean;
-}
-
-function Shortcut({ shortcut, onPress, repeats }: ShortcutProps) {
-  useKeyboardShortcut(shortcut, onPress, repeats);
-  return null;
 }

@@ -47,7 +47,7 @@ const idOfLength = (type: NoteValueType) => (length: NoteLength) => idOf(NoteVal
 /** What the main wheel shows at the moment. */
 export type RhythmWheelPage = "notes" | "rests" | "tuplets";
 
-export interface RhythmWheelButtons {
+interface RhythmWheelButtons {
   readonly mainWheel: readonly Id[];
   readonly smallWheel: readonly Id[];
 }

@@ -9,7 +9,6 @@ import { isDialogOpen } from "../dialogs/isDialogOpen";
 import { useMeterDialogs } from "./useMeterDialogs";
 
 const { TS_3_4, TS_4_4, TS_6_8 } = TimeSignature;
-const patience = { timeout: 30_000 };
 
 afterEach(cleanup);
 
@@ -20,7 +19,7 @@ function askAfterCommonTime(allowed?: TimeSignature[]) {
   return onChosen;
 }
 
-const untilAllClosed = () => waitFor(() => expect(isDialogOpen()).toBe(false), patience);
+const untilAllClosed = () => waitFor(() => expect(isDialogOpen()).toBe(false));
 
 test("the arrows go through the allowed meters without choosing one", async () => {
   const onChosen = askAfterCommonTime([TS_6_8, TS_3_4]);
@@ -39,7 +38,7 @@ test.each([
 ])("6/8 is followed by the question about the link, answered with $answer", async ({ answer, calls }) => {
   const onChosen = askAfterCommonTime([TS_6_8]);
   fireEvent.click(screen.getByRole("radio"));
-  await waitFor(() => expect(screen.getAllByRole("radio")).toHaveLength(3), patience);
+  await waitFor(() => expect(screen.getAllByRole("radio")).toHaveLength(3));
   const last = screen.getAllByRole("radio")[2]!;
   if (answer === "Escape") fireEvent.keyDown(last, { key: "Escape" });
   else fireEvent.click(last);

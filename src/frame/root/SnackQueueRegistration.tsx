@@ -3,6 +3,7 @@ import { useSnackbar, type SnackbarKey } from "notistack";
 import { useEffect } from "react";
 import { App } from "../../app/App";
 import type { Snack } from "../../core/snacks";
+import "./SnackQueueRegistration.css";
 
 /** Lets the whole program show its snacks in the queue around this component. */
 export function SnackQueueRegistration() {
@@ -18,7 +19,7 @@ export function SnackQueueRegistration() {
           color="snackbarAction"
           size="small"
           // Snacks are dark in both themes.
-          sx={({ palette }) => ({ color: `oklch(from ${palette.snackbarAction.main} max(l, 0.75) c h)` })}
+          sx={({ palette }) => ({ color: `oklch(from ${palette.snackbarAction.main} max(l, 0.8) c h)` })}
           onClick={onClick}
         >
           {actionLabel}

@@ -20,7 +20,7 @@ test("an answer names its button and its circle, and is no click on the drill be
       <Wheel {...wheel} onClickHandler={onAnswer} />
     </div>,
   );
-  for (const label of ["E", "b", "N"]) fireEvent.click(screen.getByRole("button", { name: label }), { detail: 1 });
+  for (const label of ["E", "♭", "N"]) fireEvent.click(screen.getByRole("button", { name: label }), { detail: 1 });
   expect(onAnswer.mock.calls).toEqual([
     [3, false, false],
     [-1, true, false],

@@ -25,7 +25,7 @@ export interface PlacedWheelButton<Id extends WheelButtonId> {
   fadeDuration: number;
 }
 
-export interface WheelLayout<Id extends WheelButtonId> {
+interface WheelLayout<Id extends WheelButtonId> {
   buttons: PlacedWheelButton<Id>[];
   /** Diameter of the inner circle as a fraction of the outer one, when there is one. */
   smallCircleSize?: number;

@@ -9,7 +9,7 @@ import { Tie } from "../rhythm/Tie";
 import { Tuplet } from "../rhythm/Tuplet";
 
 /** Where the next element of a bar would go. */
-export interface Place {
+interface Place {
   /** As far as it is written. */
   readonly bar: Bar;
   /** At the end of what is written. */

@@ -39,7 +39,7 @@ interface StaffPlace {
  * again after each edit, and moves the visible cursor over it.
  */
 export class RhythmInputHelper {
-  private listener: RhythmInputListener | undefined;
+  private readonly listener: RhythmInputListener | undefined;
   private readonly maximumNumberOfNoteValues: number;
   private allowRemovingBars = false;
   private staff: PositionedStaff | undefined;
@@ -56,17 +56,9 @@ export class RhythmInputHelper {
     this.maximumNumberOfNoteValues = maximumNumberOfNoteValues;
   }
 
-  setListener(listener: RhythmInputListener | undefined): void {
-    this.listener = listener;
-  }
-
   /** Whether erasing at a bar line may take away the empty bars behind it. */
   setAllowRemovingBars(allowRemovingBars: boolean): void {
     this.allowRemovingBars = allowRemovingBars;
-  }
-
-  setRenderer(staffRenderer: StaffRenderer): void {
-    this.staffRenderer = staffRenderer;
   }
 
   /** Does nothing when all four are those that it has. */

@@ -17,7 +17,7 @@ export class SimpleElementRenderer extends RhythmRenderer {
   renderElement(element: SimpleElement, context: CanvasRenderingContext2D, withStaffLine: boolean): boolean {
     const { width, height } = this.getSizeOn(context);
     if (!this.pictures || height <= 0) return false;
-    const metrics = this.measure(this.getStyle(), width, height);
+    const metrics = this.measure(this.style, width, height);
     const pictures = this.pictures.inSizeOf(metrics);
     const symbols = layoutSimpleElement(element, { width, height }, metrics, (text) => pictures.getTupletText(text));
     const staffLines: Mark[] = [];

@@ -1,6 +1,7 @@
 import type { Bar } from "../rhythm/Bar";
 import { Cursor } from "../rhythm/Cursor";
 import { splitAtCursor } from "../rhythm/editing/edits";
+import { copyOf } from "../rhythm/editing/places";
 import { Fraction } from "../rhythm/Fraction";
 import type { MusicItem } from "../rhythm/MusicItem";
 import { NoteValue } from "../rhythm/NoteValue";
@@ -210,8 +211,7 @@ export class StaffEditor {
 
   private tryToEdit(edit: () => boolean): boolean {
     const { staffIndex, barIndex } = this;
-    const cursor = new Cursor(this.cursor.timeSignature);
-    Cursor.clone(this.cursor, cursor);
+    const cursor = copyOf(this.cursor);
     const elements = this.staff.getBars().map((bar) => [...bar.elements]);
     if (edit()) {
       this.mendTies();

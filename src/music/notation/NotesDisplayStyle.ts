@@ -3,6 +3,7 @@ import { NotationStyle } from "./NotationStyle";
 
 /** How the staves of five lines are engraved on which notes are read. */
 export abstract class NotesDisplayStyle extends NotationStyle {
+  /** Whether both draw in the same hand. */
   equals(other: unknown): boolean {
     return other instanceof NotesDisplayStyle && this.styleId === other.styleId;
   }

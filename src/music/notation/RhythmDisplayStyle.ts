@@ -1,32 +1,13 @@
 import { NoteLength } from "../rhythm/NoteLength";
 import type { NoteValue } from "../rhythm/NoteValue";
-import { noteHeadSize, symbolBitmapParams, type SymbolName } from "./drawingSizes";
+import { noteHeadSize } from "./drawingSizes";
 import { NotationStyle } from "./NotationStyle";
 
 /**
  * How the staves of one line are engraved on which rhythms are written. Where no other unit is named, a proportion
- * counts the height of the note head's bitmap, and heights are measured from the middle of the head or from the line.
+ * counts the height of the note head's drawing, and heights are measured from the middle of the head or from the line.
  */
 export abstract class RhythmDisplayStyle extends NotationStyle {
-  equals(other: unknown): boolean {
-    return other instanceof RhythmDisplayStyle && this.styleId === other.styleId;
-  }
-
-  // Drawings
-
-  getTimeSignatureBitmap(digit: number, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getBitmapOf(this.artwork.digits, digit, width, height, color);
-  }
-
-  getSymbolBitmap(name: SymbolName, color: string, width: number, height: number): Promise<HTMLCanvasElement> {
-    return this.getBitmap(this.artwork.symbols[name], width, height, color);
-  }
-
-  getSymbolBitmapParams(name: string): { width: number; height: number; viewBoxWH: string } {
-    if (!Object.hasOwn(symbolBitmapParams, name)) throw new Error("Invalid value");
-    return symbolBitmapParams[name as SymbolName];
-  }
-
   // Lines
 
   getStaffLineHeight(): number {
@@ -46,7 +27,7 @@ export abstract class RhythmDisplayStyle extends NotationStyle {
     return this.inStaffLines(this.artwork.engraving.barLineGap);
   }
 
-  /** How far the middle of the stem is right of the middle of the head, in widths of the head's bitmap. */
+  /** How far the middle of the stem is right of the middle of the head, in widths of the head's drawing. */
   getNoteStemXDelta(length: NoteLength): number {
     return this.getStemFoot(length).x / noteHeadSize.width;
   }

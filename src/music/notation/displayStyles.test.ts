@@ -1,20 +1,15 @@
-// @vitest-environment jsdom
 import { describe, expect, test, vi } from "vitest";
 import { DisplayStyle } from "../../core/choices/DisplayStyle";
-import { Utils } from "../../core/utils/Utils";
 import { ClassicRhythmDisplayStyle } from "./ClassicRhythmDisplayStyle";
 import { getRhythmDisplayStyle } from "./getDisplayStyle";
+import { JazzNotesDisplayStyle } from "./JazzNotesDisplayStyle";
 import { JazzRhythmDisplayStyle } from "./JazzRhythmDisplayStyle";
 import { ModernNotesDisplayStyle } from "./ModernNotesDisplayStyle";
-import { ModernRhythmDisplayStyle } from "./ModernRhythmDisplayStyle";
 
-test.each([
-  { other: new ModernRhythmDisplayStyle(), isEqual: true },
-  { other: new ClassicRhythmDisplayStyle(), isEqual: false },
-  { other: new ModernNotesDisplayStyle(), isEqual: false },
-  { other: undefined, isEqual: false },
-])("styles are equal when they engrave the same staves in the same hand ($isEqual)", ({ other, isEqual }) => {
-  expect(new ModernRhythmDisplayStyle().equals(other)).toBe(isEqual);
+test("styles are equal when they engrave in the same hand", () => {
+  const modern = new ModernNotesDisplayStyle();
+  expect(modern.equals(new ModernNotesDisplayStyle())).toBe(true);
+  expect(modern.equals(new JazzNotesDisplayStyle())).toBe(false);
 });
 
 describe("the style that a setting asks for", () => {
@@ -41,36 +36,5 @@ describe("the style that a setting asks for", () => {
       return getRhythmDisplayStyle(DisplayStyle.Random).styleId;
     });
     expect(draws).toEqual(["modern", "classic", "handwritten", "jazz"]);
-  });
-});
-
-describe("a bitmap", () => {
-  const drawImage = vi.fn();
-
-  /** A browser in which every image ends with the given event. */
-  function answerImagesWith(event: "load" | "error") {
-    drawImage.mockClear();
-    vi.spyOn(Utils, "getCanvasAndContext").mockReturnValue([
-      document.createElement("canvas"),
-      { drawImage } as unknown as CanvasRenderingContext2D,
-    ]);
-    return vi.spyOn(Utils, "getImageFromSvg").mockImplementation(() => {
-      const image = new Image();
-      setTimeout(() => image.dispatchEvent(new Event(event)));
-      return image;
-    });
-  }
-
-  test("has the colour asked for in the place of black", async () => {
-    const getImageFromSvg = answerImagesWith("load");
-    await new ModernRhythmDisplayStyle().getSymbolBitmap("dot", "#AAAAAA", 20, 15);
-    expect(getImageFromSvg.mock.lastCall![0]).toMatch(/^<svg [^>]*><path fill="#AAAAAA" [^>]*><\/svg>$/);
-    expect(drawImage).toHaveBeenCalledWith(expect.anything(), 0, 0, 20, 15);
-  });
-
-  test("stays empty when the browser cannot read the drawing", async () => {
-    answerImagesWith("error");
-    await new ModernRhythmDisplayStyle().getBitmap("<svg", 20, 15, "#000000");
-    expect(drawImage).not.toHaveBeenCalled();
   });
 });

@@ -1,7 +1,7 @@
 import { drawRoundedRect } from "../../core/utils/canvas";
 import { notationArtwork } from "../notation/NotationArtwork";
 import type { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
-import { type Outline, readOutline } from "../notation/Outline";
+import { type Outline, paintOutline, readOutline } from "../notation/Outline";
 import { ReadingNoteValue } from "../pitch/ReadingNoteValue";
 import type { NoteLabel } from "./NoteLabel";
 import { type Drawing, type NoteStaffMark, type NoteStaffMarks, opaque } from "./NoteStaffMarks";
@@ -68,12 +68,8 @@ export class NoteStaffPainter {
         return paintRing(context, mark, 2 * pixelRatio);
       case "label":
         return this.paintLabel(context, mark, mark.label!);
-      default: {
-        const outline = this.outlines[shape];
-        context.setTransform(width / outline.width, 0, 0, height / outline.height, x, y);
-        context.fill(outline.path);
-        context.resetTransform();
-      }
+      default:
+        return paintOutline(context, this.outlines[shape], x, y, width, height);
     }
   }
 

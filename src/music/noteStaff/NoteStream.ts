@@ -2,7 +2,7 @@ import { Alteration } from "../pitch/Alteration";
 import { ClefPositions } from "../pitch/ClefPositions";
 import type { DrillNote } from "../pitch/DrillNote";
 import { KeySignatures } from "../pitch/KeySignatures";
-import { NoteName } from "../pitch/NoteName";
+import { allLetters, NoteName } from "../pitch/NoteName";
 import { QuestionStatus } from "../pitch/QuestionStatus";
 import { engraveLabel, engraveNote, engraveStaffLine, getKeySignatureWidth, getPositionY } from "./engrave";
 import { layoutClef, layoutFinalBar, layoutKeySignature } from "./layoutSigns";
@@ -36,7 +36,6 @@ const rippleRingFromMs = 260;
 /** Longer names make all labels smaller. */
 const fullSizeLabelLength = 4;
 
-const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
 const alterations = [Alteration.Flat, Alteration.Natural, Alteration.Sharp];
 
 /** Lays out the staff with the notes that are on it, from left to right. */
@@ -52,7 +51,7 @@ export class NoteStream {
   constructor(settings: LabelSettings, isStatic: boolean, labelNote: LabelNote) {
     this.settings = settings;
     this.isStatic = isStatic;
-    this.labels = alterations.map((alteration) => letters.map((letter) => labelNote(letter, alteration)));
+    this.labels = alterations.map((alteration) => allLetters.map((letter) => labelNote(letter, alteration)));
     const longest = Math.max(...this.labels.flat().map(({ name, sign }) => name.length + sign.length));
     this.labelSize = Math.min(1, fullSizeLabelLength / longest);
   }

@@ -6,7 +6,7 @@ import { Alteration } from "../pitch/Alteration";
 import { Clef } from "../pitch/Clef";
 import { ClefPositions } from "../pitch/ClefPositions";
 import type { KeySignature } from "../pitch/KeySignature";
-import { ReadingNoteValue } from "../pitch/ReadingNoteValue";
+import { fixedNoteValues, ReadingNoteValue } from "../pitch/ReadingNoteValue";
 import {
   engraveClef,
   engraveKeySignature,
@@ -54,13 +54,6 @@ interface CanvasSize {
 const roomBeforeNotes = 0.66;
 const roomAfterNotes = 0.8;
 
-const valuesOfOptions: Readonly<Record<NoteValuesOption, ReadingNoteValue>> = {
-  [NoteValuesOption.RandomValues]: ReadingNoteValue.QuarterNote,
-  [NoteValuesOption.WholeNotes]: ReadingNoteValue.WholeNote,
-  [NoteValuesOption.HalfNotes]: ReadingNoteValue.HalfNote,
-  [NoteValuesOption.QuarterNotes]: ReadingNoteValue.QuarterNote,
-};
-
 export function layoutSmallStaff(
   config: SmallStaffConfig,
   style: NotesDisplayStyle,
@@ -102,7 +95,7 @@ function layoutNotes(
   const { clef = Clef.TrebleClef, notes = [], numberOfDisplayableNotes = notes.length, forcedNoteSpacing = 0 } = config;
   const spacings = roomBeforeNotes + Math.max(1, numberOfDisplayableNotes) - 1 + roomAfterNotes;
   const noteSpacing = Math.round(forcedNoteSpacing * pixelRatio) || Math.floor((width - left) / spacings);
-  const value = valuesOfOptions[config.noteValues ?? NoteValuesOption.QuarterNotes];
+  const value = fixedNoteValues[config.noteValues ?? NoteValuesOption.QuarterNotes] ?? ReadingNoteValue.QuarterNote;
   const labelNote = labelNotesIn(config.language ?? NoteNaming.English);
   for (const [index, position] of notes.entries()) {
     const x = left + Math.round(roomBeforeNotes * noteSpacing) + index * noteSpacing;

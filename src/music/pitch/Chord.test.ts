@@ -2,10 +2,9 @@ import { expect, test, vi } from "vitest";
 import { anyOpenPosition, anyPosition, Chord } from "./Chord";
 import { ChordType } from "./ChordType";
 import type { Note } from "./Note";
-import { readNote, readNotes } from "./readNotes";
+import { readNote, readNotes, pitchOf } from "./notesForTests";
 
 const spell = (notes: readonly Note[]) => notes.map((note) => note.getName()).join(" ");
-const pitchOf = (note: Note) => note.getSoundingOctave() * 12 + note.getNumber();
 const allTypes = Array.from({ length: 44 }, (_, type): ChordType => type);
 
 test.each([
@@ -136,16 +135,6 @@ test.each([
   expect(output.join(" ")).toBe(notes);
 });
 
-test.each([
-  { count: 0, notes: "C4 E4 G4" },
-  { count: 1, notes: "E4 G4 C5" },
-  { count: 3, notes: "C5 E5 G5" },
-])("$count times inverted: $notes", ({ count, notes }) => {
-  const chord = readNotes("C4 E4 G4");
-  Chord.invert(chord, count);
-  expect(chord.join(" ")).toBe(notes);
-});
-
 test("what cannot be built is refused and leaves the notes as they were", () => {
   const notes = readNotes("C8 E8");
   const triad = new Chord(ChordType.Augmented);
@@ -154,7 +143,6 @@ test("what cannot be built is refused and leaves the notes as they were", () => 
     () => triad.getPosition(readNote("C3"), 3, 0, notes),
     () => triad.getPosition(readNote("C3"), 0, 14, notes),
     () => triad.getPositionFromModel(readNote("C3"), 1, triad, 0, 14, notes),
-    () => Chord.invert(notes, 1),
   ];
   for (const refusal of refusals) expect(refusal).toThrow("Illegal argument exception");
   expect(() => triad.getNotes(readNote("B#3"), notes)).toThrow("implies a triple sharp");

@@ -40,16 +40,6 @@ export class Chord {
     return positions;
   }
 
-  /** Moves the lowest note an octave up to the top, `count` times. */
-  static invert(notes: Note[], count: number): void {
-    for (let i = 0; i < count; i++) {
-      const [lowest] = notes;
-      if (!lowest) return;
-      notes.push(new Note(lowest.getNote(), lowest.getAlteration(), lowest.getOctave() + 1));
-      notes.shift();
-    }
-  }
-
   /** The symbol without the root. `prefix` and `suffix` enclose what is raised, which is less in the compact form. */
   static getName(type: ChordType, prefix = "", suffix = "", isCompact = false): string {
     return getChordSymbol(type, prefix, suffix, isCompact);

@@ -5,7 +5,7 @@ import { ClefPositions } from "./ClefPositions";
 import { KeySignature } from "./KeySignature";
 import { KeySignatures } from "./KeySignatures";
 import { NoteName } from "./NoteName";
-import { readNote } from "./readNotes";
+import { readNote } from "./notesForTests";
 
 const clefs = [
   { name: "French violin", clef: Clef.FrenchViolinKey, middleC: -4 },

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Interval } from "./Interval";
 import { IntervalNumber } from "./IntervalNumber";
 import { IntervalQuality } from "./IntervalQuality";
-import { readNote } from "./readNotes";
+import { readNote } from "./notesForTests";
 
 const { Perfect, Minor, Major, Diminished, Augmented } = IntervalQuality;
 
@@ -98,14 +98,12 @@ test("number and quality have to fit each other", () => {
   expect(() => new Interval(Sixth, Perfect)).toThrow("Illegal argument exception");
   expect(() => new Interval(18 as IntervalNumber, Minor)).toThrow("Illegal argument exception");
   const interval = new Interval(Third, Major);
-  expect(() => interval.setNumber(Fourth)).toThrow("Illegal argument exception");
+  expect(() => interval.setNumberAndQuality(Fourth, Major)).toThrow("Illegal argument exception");
   expect(interval.toString()).toBe("M3");
   interval.setNumberAndQuality(Fourth, Perfect);
   expect(interval.toString()).toBe("P4");
 });
 
-test("an id keeps number and quality", () => {
-  const id = Interval.parse("m7").getId();
-  expect(id).toBe(61);
-  expect(new Interval(Interval.getNumberFromId(id), Interval.getQualityFromId(id)).toString()).toBe("m7");
+test("ids order intervals by number, then by quality", () => {
+  expect(Interval.parseList("m3 M3 P5 m7").map((interval) => interval.getId())).toEqual([21, 22, 40, 61]);
 });

@@ -32,14 +32,6 @@ export class Interval {
     return number * 10 + quality;
   }
 
-  static getNumberFromId(id: number): IntervalNumber {
-    return Math.trunc(id / 10);
-  }
-
-  static getQualityFromId(id: number): IntervalQuality {
-    return id % 10;
-  }
-
   /** Unisons, fourths, fifths and their compounds can be perfect; the others are major or minor instead. */
   static isValid(number: IntervalNumber, quality: IntervalQuality): boolean {
     if (quality === Diminished || quality === Augmented) return true;
@@ -108,16 +100,8 @@ export class Interval {
     return this.number;
   }
 
-  setNumber(number: IntervalNumber): void {
-    this.setNumberAndQuality(number, this.quality);
-  }
-
   getQuality(): IntervalQuality {
     return this.quality;
-  }
-
-  setQuality(quality: IntervalQuality): void {
-    this.setNumberAndQuality(this.number, quality);
   }
 
   setNumberAndQuality(number: IntervalNumber, quality: IntervalQuality): void {
@@ -138,10 +122,6 @@ export class Interval {
     return Interval.isEnharmonicallyEquivalentTo(this.number, this.quality, number, quality);
   }
 
-  isEnharmonicallyEquivalentToInterval(other: Interval): boolean {
-    return this.isEnharmonicallyEquivalentTo(other.number, other.quality);
-  }
-
   /** The note above, as `addInterval` finds it. */
   addTo(note: Note, output = new Note()): Note {
     return Interval.addInterval(note, this.number, this.quality, output);
@@ -149,10 +129,6 @@ export class Interval {
 
   equals(other: Interval): boolean {
     return this.number === other.number && this.quality === other.quality;
-  }
-
-  cloneInto(target: Interval): void {
-    target.setNumberAndQuality(this.number, this.quality);
   }
 
   toString(): string {

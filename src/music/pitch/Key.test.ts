@@ -3,7 +3,7 @@ import { Chord } from "./Chord";
 import { Key } from "./Key";
 import { KeyMode } from "./KeyMode";
 import { Note } from "./Note";
-import { readNote } from "./readNotes";
+import { readNote } from "./notesForTests";
 
 test.each([
   { mode: KeyMode.Major, tonic: "C", sevenths: false, chords: "CM Dm Em FM GM Am B°" },
@@ -26,7 +26,8 @@ test.each([
   { mode: KeyMode.Minor, sevenths: false, names: "Im II° III IVm Vm V VI bVII VII°" },
   { mode: KeyMode.Minor, sevenths: true, names: "Im{7} II{Ø} IIIM{7} IVm{7} Vm{7} V{7} VIM{7} bVII{7} VII°{7}" },
 ])("degrees are called $names", ({ mode, sevenths, names }) => {
-  expect(Key.getChordDegreesNames(mode, sevenths, "{", "}").join(" ")).toBe(names);
+  const degrees = Array.from({ length: new Key(mode).getNumberOfChordDegrees() }, (_, index) => index);
+  expect(degrees.map((index) => Key.getChordDegreeName(mode, sevenths, index, "{", "}")).join(" ")).toBe(names);
 });
 
 test("a degree that the key lacks has no name and changes nothing", () => {
@@ -35,11 +36,4 @@ test("a degree that the key lacks has no name and changes nothing", () => {
   expect(key.getRootNote(7, readNote("C4"), readNote("F#5")).toString()).toBe("F#5");
   expect(key.getChord(7, false, new Chord()).toString()).toBe("M");
   expect(() => new Key(2 as KeyMode)).toThrow("Illegal argument exception");
-});
-
-test("an id keeps mode, size and degree", () => {
-  expect(Key.getChordDegreeId(KeyMode.Major, false, 3)).toBe(3);
-  const id = Key.getChordDegreeId(KeyMode.Minor, true, 5);
-  expect(id).toBe(1105);
-  expect([Key.getModeFromId(id), Key.isFourNotesFromId(id), Key.getIndexFromId(id)]).toEqual([KeyMode.Minor, true, 5]);
 });

@@ -3,7 +3,7 @@ import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
 import { Note } from "./Note";
 import { NoteNameLengths } from "./NoteNameLengths";
-import { readNote, readNotes } from "./readNotes";
+import { readNote, readNotes } from "./notesForTests";
 
 const chromatic = "C C# Db D D# Eb E Fb E# F F# Gb G G# Ab A A# Bb B Cb B# F## Bbb Ebb Abb";
 
@@ -75,8 +75,8 @@ test.each([
   { name: "F##5", id: 544 },
 ])("$name is stored as $id", ({ name, id }) => {
   expect(readNote(name).getId()).toBe(id);
-  const stored = new Note(Note.getNoteFromId(id), Note.getAlterationFromId(id), Note.getOctaveFromId(id));
-  expect(stored.toString()).toBe(name);
+  const stored = new Note(Note.getNoteFromId(id), Note.getAlterationFromId(id));
+  expect(stored.getName()).toBe(name.slice(0, -1));
 });
 
 test("letters go round, alterations and octaves end", () => {

@@ -8,3 +8,8 @@ export enum NoteName {
   A = 6,
   B = 7,
 }
+
+const { C, D, E, F, G, A, B } = NoteName;
+
+/** From C upwards. */
+export const allLetters: readonly NoteName[] = [C, D, E, F, G, A, B];

@@ -1,16 +1,7 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
-import { NoteName } from "./NoteName";
+import { allLetters } from "./NoteName";
 import { nameNote } from "./nameNote";
-
-const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
-
-const namingsInLetters = [
-  NoteNaming.GermanFull,
-  NoteNaming.DutchFull,
-  NoteNaming.KoreanHangul,
-  NoteNaming.KoreanAlphabet,
-];
 
 /** How much room the names of notes take, for screens that have to size their texts before they know the notes. */
 export const NoteNameLengths = {
@@ -21,11 +12,6 @@ export const NoteNameLengths = {
     let alteration = Alteration.Natural;
     if (withAlterations) alteration = Alteration.Sharp;
     else if (withDoubleAlterations) alteration = Alteration.DoubleSharp;
-    return Math.max(...letters.map((letter) => nameNote(letter, alteration, naming).length));
-  },
-
-  /** Whether alterations are written as signs and not spelled out in letters. */
-  isUsingStandardAlterationSymbols(naming: NoteNaming): boolean {
-    return !namingsInLetters.includes(naming);
+    return Math.max(...allLetters.map((letter) => nameNote(letter, alteration, naming).length));
   },
 };

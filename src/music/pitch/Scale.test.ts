@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { Note } from "./Note";
-import { readNote, readNotes } from "./readNotes";
+import { readNote, readNotes } from "./notesForTests";
 import { Scale } from "./Scale";
 import { noScale, ScaleType } from "./ScaleType";
 

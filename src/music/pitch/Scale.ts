@@ -42,21 +42,17 @@ const scales: Readonly<Record<ScaleType, string>> = {
 
 /** A kind of scale. It has no tonic: the notes are built on the one that is given. */
 export class Scale {
-  private type: ScaleType;
-  private intervals: readonly Interval[];
+  private readonly type: ScaleType;
+  private readonly intervals: readonly Interval[];
 
   constructor(type: ScaleType) {
+    checkArgument(type in ScaleType);
     this.type = type;
-    this.intervals = getIntervalsOf(type);
+    this.intervals = Interval.parseList(scales[type]);
   }
 
   getType(): ScaleType {
     return this.type;
-  }
-
-  setType(type: ScaleType): void {
-    this.intervals = getIntervalsOf(type);
-    this.type = type;
   }
 
   /** From the tonic upwards, without unison and octave. */
@@ -103,9 +99,4 @@ export class Scale {
         return false;
     }
   }
-}
-
-function getIntervalsOf(type: ScaleType): Interval[] {
-  checkArgument(type in ScaleType);
-  return Interval.parseList(scales[type]);
 }

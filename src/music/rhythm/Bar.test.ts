@@ -31,7 +31,7 @@ test("the stored form keeps its keys and their order, and comes back with the sh
   const copy = Bar.fromJSON(stored);
   expect(JSON.stringify(copy)).toBe(stored);
   expect(copy.getTimeSignature()).toBe(TS_2_4);
-  expect(copy.getElements().every((item, i) => item === bar.getElements()[i])).toBe(true);
+  expect(copy.elements.every((item, i) => item === bar.elements[i])).toBe(true);
   expect(JSON.stringify(new Bar())).not.toContain("mixedMeterHelper");
 });
 
@@ -80,7 +80,6 @@ test("what does not fit leaves the bar as it was", () => {
   expect(() => bar.add(new RhythmElement(...itemsOf("1/8 1/4")))).toThrow(
     "Bar is inconsistent: [(4/4), 60, [1/4,TIE,1/4,1/4,1/8,1/4]]",
   );
-  expect(() => bar.setTimeSignature(TS_2_4)).toThrow("Bar is inconsistent: [(2/4), 60, [1/4,TIE,1/4,1/4]]");
   expect(bar.toString()).toBe("[(4/4), 60, [1/4,TIE,1/4,1/4]]");
   bar.add(NoteValue.QUARTER);
 });
@@ -95,37 +94,35 @@ test("a copy has its own list of items", () => {
   const copy = bar.clone();
   copy.setTempo(90);
   expect(copy.equals(bar)).toBe(true);
-  copy.getElements().pop();
+  copy.elements.pop();
   expect([copy.equals(bar), bar.getNumberOfNoteValues()]).toEqual([false, 2]);
   bar.cloneInto(copy);
   expect(copy.toString()).toBe("[(4/4), 60, [1/2,1/2]]");
 });
 
 test.each([
-  // For each beat: note values that start in it, those that start in it or last into it, and which begin and end it.
-  { rhythm: "1/4D 1/8 1/2", starting: [1, 1, 1, 0], existing: [1, 2, 1, 1], first: "1010", last: "0101" },
+  // For each beat: note values that start in it, those that start in it or last into it, and whether one begins it.
+  { rhythm: "1/4D 1/8 1/2", starting: [1, 1, 1, 0], existing: [1, 2, 1, 1], first: "1010" },
   {
     rhythm: "1/4 TIE 3(:2){1/8} 1/8 1/4 1/2",
     starting: [1, 2, 1, 0],
     existing: [1, 2, 1, 1],
     first: "1110",
-    last: "1101",
   },
-  { rhythm: "1/8 1/4", starting: [2, 0, 0, 0], existing: [2, 1, 1, 1], first: "1000", last: "0000" },
-])("the beats of $rhythm", ({ rhythm, starting, existing, first, last }) => {
+  { rhythm: "1/8 1/4", starting: [2, 0, 0, 0], existing: [2, 1, 1, 1], first: "1000" },
+])("the beats of $rhythm", ({ rhythm, starting, existing, first }) => {
   const bar = barOf(rhythm);
   const beats = [1, 2, 3, 4];
   expect(beats.map((beat) => bar.getNumberOfNoteValuesForBeat(beat))).toEqual(starting);
   expect(beats.map((beat) => bar.getNumberOfNoteValuesIncludingStillExistingForBeat(beat))).toEqual(existing);
   expect(beats.map((beat) => Number(bar.isThereANoteValueStartingAt(beat))).join("")).toBe(first);
-  expect(beats.map((beat) => Number(bar.isThereANoteValueEndingAt(beat))).join("")).toBe(last);
 });
 
 test("there is nothing in a beat that the meter does not have", () => {
   const bar = barOf("1/4 1/4", TS_2_4);
   for (const beat of [0, 3]) {
     expect(bar.getNumberOfNoteValuesIncludingStillExistingForBeat(beat)).toBe(0);
-    expect(bar.isThereANoteValueStartingAt(beat) || bar.isThereANoteValueEndingAt(beat)).toBe(false);
+    expect(bar.isThereANoteValueStartingAt(beat)).toBe(false);
   }
 });
 
@@ -153,6 +150,6 @@ test.each([
 ])("an empty bar of $timeSignature has a blank for each beat", ({ timeSignature, blanks }) => {
   const bar = new Bar(timeSignature);
   bar.clearAndFillWithBlanks();
-  expect(bar.getElements().join(",")).toBe(blanks);
+  expect(bar.elements.join(",")).toBe(blanks);
   expect(bar.isOnlyBlanksOrEmpty()).toBe(true);
 });

@@ -61,26 +61,8 @@ export class Bar extends TimedSequence {
     return bar;
   }
 
-  /** Fails, and changes nothing, when the items do not fit into the new meter. */
-  setTimeSignature(timeSignature: TimeSignature): void {
-    const previous = this.timeSignature;
-    this.timeSignature = timeSignature;
-    if (!this.isOverfull()) return;
-    const error = this.inconsistencyError();
-    this.timeSignature = previous;
-    throw error;
-  }
-
-  getMixedMeterHelper(): MixedMeterHelper | undefined {
-    return this.mixedMeterHelper;
-  }
-
   setMixedMeterHelper(mixedMeterHelper: MixedMeterHelper | undefined): void {
     this.mixedMeterHelper = mixedMeterHelper;
-  }
-
-  isTimeSignatureDisplayed(): boolean {
-    return this.displayTimeSignature;
   }
 
   setDisplayTimeSignature(displayTimeSignature: boolean): void {
@@ -179,27 +161,11 @@ export class Bar extends TimedSequence {
     return this.getNumberOfNoteValuesForBeat(beat) + (this.isThereANoteValueStartingAt(beat) ? 0 : 1);
   }
 
-  getNumberOfNoteValuesIncludingStillExisting(): number {
-    return this.timeSignature.beats.reduce(
-      (sum, _, i) => sum + this.getNumberOfNoteValuesIncludingStillExistingForBeat(i + 1),
-      0,
-    );
-  }
-
   isThereANoteValueStartingAt(beat: number): boolean {
     for (const _ of this.walkNoteValues()) {
       if (this.cursor.completedBeats === beat - 1) return this.cursor.beatConsumedFraction.isEqualTo(0, 1);
     }
     return false;
-  }
-
-  isThereANoteValueEndingAt(beat: number): boolean {
-    this.cursor.reset(this.timeSignature);
-    return this.elements.some((item) => {
-      this.cursor.moveForward(item);
-      // Where the beat ends, the cursor stands at the start of the next one.
-      return this.cursor.completedBeats === beat && this.cursor.beatConsumedFraction.isEqualTo(0, 1);
-    });
   }
 
   /** Moves a cursor by one note value and tells whether there was a way to go. */

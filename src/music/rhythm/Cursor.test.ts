@@ -18,15 +18,6 @@ test("a move beyond the end of the bar stops there and keeps the rest", () => {
   );
 });
 
-test("a move back beyond the start of the bar stops there and keeps the rest", () => {
-  const cursor = new Cursor(TS_4_4);
-  cursor.moveForwardBy(new Fraction(1, 8));
-  cursor.moveBackwardBy(new Fraction(3, 8));
-  expect(cursor.remainingFraction.toString()).toBe("1/4");
-  cursor.remainingFraction.setValue(0, 1);
-  expect(cursor.toString()).toBe(new Cursor(TS_4_4).toString());
-});
-
 test("notes in a tuplet take their real time, and the last one leads out of it", () => {
   const cursor = new Cursor(TS_7_8_2_2_3);
   cursor.moveForward(Tuplet.EIGHTH_3_2);
@@ -39,16 +30,14 @@ test("notes in a tuplet take their real time, and the last one leads out of it",
 });
 
 test("wherever a cursor goes, what is behind and ahead of it make up the bar and the beat", () => {
-  const step = fc.record({ sixteenths: fc.integer({ min: 1, max: 20 }), forward: fc.boolean() });
+  const step = fc.integer({ min: 1, max: 8 });
   fc.assert(
     fc.property(fc.array(step), (steps) => {
       const cursor = new Cursor(TS_7_8_2_2_3);
       let place = 0;
-      for (const { sixteenths, forward } of steps) {
-        const length = new Fraction(sixteenths, 16);
-        if (forward) cursor.moveForwardBy(length);
-        else cursor.moveBackwardBy(length);
-        place = Math.min(Math.max(place + (forward ? sixteenths : -sixteenths), 0), 14);
+      for (const sixteenths of steps) {
+        cursor.moveForwardBy(new Fraction(sixteenths, 16));
+        place = Math.min(place + sixteenths, 14);
         const beatStart = [0, 4, 8, 14].findLast((start) => start <= place)!;
         expect({
           consumed: cursor.barConsumedFraction.getFloatValue() * 16,

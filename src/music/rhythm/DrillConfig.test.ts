@@ -22,7 +22,7 @@ function buildConfig(): DrillConfig {
   const config = DrillConfig.getDefaultConfig(KIVDrillType.RhythmDictations);
   config.addTimeSignature(TS_4_4);
   config.addTimeSignature(TS_7_8_2_2_3, 4);
-  config.addMandatoryRhythmElement(TS_4_4, element("3(:2){1/8} 1/8 1/8 1/8"), 3);
+  config.addRhythmElement(TS_4_4, element("3(:2){1/8} 1/8 1/8 1/8"), 3, true);
   config.addRhythmElement(TS_4_4, element("1/4 TIE"), 0);
   config.addRhythmElement(TS_7_8_2_2_3, element("1/8 1/8R"), 2, false, 5);
   config.addQuestion(bar("1/4 TIE 1/4 1/2R"), bar("1/1"));
@@ -79,7 +79,7 @@ test.each<{ change: string; isEqual: boolean; apply: (config: DrillConfig) => vo
     change: "rhythm elements under another time signature",
     isEqual: false,
     apply: (config) => {
-      config.copyTimeSignatureRhythmElements(TS_7_8_2_2_3, TS_3_4);
+      config.setRhythmElements(TS_3_4, config.getRhythmElements(TS_7_8_2_2_3)!);
       config.rhythmElements!.delete(TS_7_8_2_2_3.toString());
     },
   },

@@ -135,17 +135,8 @@ export class DrillConfig {
     else this.setRhythmElements(timeSignature, [element]);
   }
 
-  addMandatoryRhythmElement(timeSignature: TimeSignature, rhythmElement: RhythmElement, weight: number): void {
-    this.addRhythmElement(timeSignature, rhythmElement, weight, true);
-  }
-
   setRhythmElements(timeSignature: TimeSignature, elements: DrillRhythmElement[]): void {
     (this.rhythmElements ??= new Map()).set(timeSignature.toString(), elements);
-  }
-
-  copyTimeSignatureRhythmElements(source: TimeSignature, target: TimeSignature): void {
-    const elements = this.getRhythmElements(source);
-    if (elements) this.setRhythmElements(target, [...elements]);
   }
 
   /** Forgets what was chosen for time signatures that the drill no longer has. */
@@ -159,16 +150,6 @@ export class DrillConfig {
   }
 
   // Asking it
-
-  /** -1 when the drill does not have the time signature. */
-  getTimeSignatureStartingQuestion(timeSignature: TimeSignature): number {
-    return this.timeSignatures?.find((entry) => entry.timeSignature.equals(timeSignature))?.startingQuestion ?? -1;
-  }
-
-  /** How many may appear in a question. */
-  getNumberOfTimeSignatures(question: number): number {
-    return this.timeSignatures?.filter(({ startingQuestion }) => startingQuestion <= question).length ?? 0;
-  }
 
   getRhythmElements(timeSignature: TimeSignature): DrillRhythmElement[] | undefined {
     return this.rhythmElements?.get(timeSignature.toString());

@@ -18,10 +18,6 @@ export class DrillRhythmElement {
     this.startingQuestion = startingQuestion;
   }
 
-  static fromJSON(text: string): DrillRhythmElement {
-    return DrillRhythmElement.fromJSONObject(JSON.parse(text));
-  }
-
   static fromJSONObject(object: unknown): DrillRhythmElement {
     const { rhythmElement, weight, mandatory, startingQuestion } = membersOf(object);
     return new DrillRhythmElement(

@@ -13,10 +13,6 @@ export class DrillTimeSignature {
     this.startingQuestion = startingQuestion;
   }
 
-  static fromJSON(text: string): DrillTimeSignature {
-    return DrillTimeSignature.fromJSONObject(JSON.parse(text));
-  }
-
   static fromJSONObject(object: unknown): DrillTimeSignature {
     const { timeSignature, startingQuestion } = membersOf(object);
     return new DrillTimeSignature(readTimeSignature(timeSignature), valueOr(startingQuestion, 0));

@@ -30,14 +30,6 @@ export class MixedMeterHelper {
     return new MixedMeterHelper(readNote(firstNoteValue), readNote(secondNoteValue));
   }
 
-  getFirstNoteValue(): NoteValue {
-    return this.firstNoteValue;
-  }
-
-  getSecondNoteValue(): NoteValue {
-    return this.secondNoteValue;
-  }
-
   toString(): string {
     return `${this.firstNoteValue.toString()}=${this.secondNoteValue.toString()}`;
   }

@@ -12,10 +12,6 @@ export abstract class MusicItemSequence {
 
   abstract toString(): string;
 
-  getElements(): MusicItem[] {
-    return this.elements;
-  }
-
   /** Notes, rests and blanks. */
   getNumberOfNoteValues(): number {
     return this.elements.filter((item) => item instanceof NoteValue).length;

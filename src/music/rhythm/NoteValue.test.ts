@@ -33,7 +33,7 @@ test("the stored form keeps its keys and their order", () => {
   const stored =
     '{"musicItem_type":"noteValue","value":4,"dotted":2,"type":2,"fraction":{"numerator":3,"denominator":8}}';
   expect(JSON.stringify(NoteValue.DOTTED_QUARTER_REST)).toBe(stored);
-  expect(NoteValue.fromJSON(stored)).toBe(NoteValue.DOTTED_QUARTER_REST);
+  expect(NoteValue.fromJSONObject(JSON.parse(stored))).toBe(NoteValue.DOTTED_QUARTER_REST);
 });
 
 test("the stored length counts for more than the written value", () => {
@@ -44,13 +44,13 @@ test("the stored length counts for more than the written value", () => {
 test.each(["{}", '{"numerator":1e999,"denominator":4}', '{"numerator":"1","denominator":"4"}'])(
   "a length stored as %s is refused",
   (fraction) => {
-    expect(() => NoteValue.fromJSON(`{"value":4,"dotted":1,"type":1,"fraction":${fraction}}`)).toThrow(
-      "Invalid fraction",
-    );
+    expect(() =>
+      NoteValue.fromJSONObject(JSON.parse(`{"value":4,"dotted":1,"type":1,"fraction":${fraction}}`)),
+    ).toThrow("Invalid fraction");
   },
 );
 
 test("nobody can change the length of a shared note value", () => {
-  expect(() => NoteValue.QUARTER.getFraction().add(1, 8)).toThrow(TypeError);
-  expect(NoteValue.QUARTER.getFraction().toString()).toBe("1/4");
+  expect(() => NoteValue.QUARTER.fraction.add(1, 8)).toThrow(TypeError);
+  expect(NoteValue.QUARTER.fraction.toString()).toBe("1/4");
 });

@@ -117,26 +117,10 @@ export class NoteValue extends MusicItem {
     return noteValue;
   }
 
-  static fromJSON(text: string): NoteValue {
-    return NoteValue.fromJSONObject(JSON.parse(text));
-  }
-
   /** The stored length decides; the written value and its dots are there for other readers. */
   static fromJSONObject(object: unknown): NoteValue {
     const { fraction, type } = membersOf(object);
     return NoteValue.get(readFraction(fraction), type as NoteValueType);
-  }
-
-  getValue(): NoteLength {
-    return this.value;
-  }
-
-  getType(): NoteValueType {
-    return this.type;
-  }
-
-  getFraction(): Fraction {
-    return this.fraction;
   }
 
   isDotted(): boolean {
@@ -162,11 +146,6 @@ export class NoteValue extends MusicItem {
   /** Shorter than a plain length, whatever the dots. */
   isValueSmallerThan(value: NoteLength): boolean {
     return this.value > value;
-  }
-
-  /** Longer than a plain length, whatever the dots. */
-  isValueGreaterThan(value: NoteLength): boolean {
-    return this.value < value;
   }
 
   equals(other: unknown): boolean {

@@ -7,24 +7,18 @@ import { Tie } from "./Tie";
 import { TimeSignature } from "./TimeSignature";
 
 test.each([
-  { rhythm: "1/8 1/8", length: "1/4", isValid: true, startsWithTie: false },
-  { rhythm: "1/4R", length: "1/4", isValid: true, startsWithTie: false },
-  { rhythm: "TIE", length: "0/1", isValid: true, startsWithTie: true },
-  { rhythm: "TIE TIE", length: "0/1", isValid: false, startsWithTie: true },
-  { rhythm: "3(:2){1/8}", length: "0/1", isValid: true, startsWithTie: false },
-  { rhythm: "3(:2){1/8} 1/8 1/8 1/8 1/8", length: "3/8", isValid: true, startsWithTie: false },
-  { rhythm: "TIE 3(:2){1/8} 1/8 1/4", length: "1/4", isValid: true, startsWithTie: true },
-  { rhythm: "3(:2){1/8} TIE 1/8", length: "1/12", isValid: true, startsWithTie: true },
-])("$rhythm takes $length", ({ rhythm, length, isValid, startsWithTie }) => {
+  { rhythm: "1/8 1/8", length: "1/4", startsWithTie: false },
+  { rhythm: "1/4R", length: "1/4", startsWithTie: false },
+  { rhythm: "TIE", length: "0/1", startsWithTie: true },
+  { rhythm: "TIE TIE", length: "0/1", startsWithTie: true },
+  { rhythm: "3(:2){1/8}", length: "0/1", startsWithTie: false },
+  { rhythm: "3(:2){1/8} 1/8 1/8 1/8 1/8", length: "3/8", startsWithTie: false },
+  { rhythm: "TIE 3(:2){1/8} 1/8 1/4", length: "1/4", startsWithTie: true },
+  { rhythm: "3(:2){1/8} TIE 1/8", length: "1/12", startsWithTie: true },
+])("$rhythm takes $length", ({ rhythm, length, startsWithTie }) => {
   const element = new RhythmElement(...itemsOf(rhythm));
-  expect(element.getFraction().toString()).toBe(length);
-  expect([element.isValid(), element.isStartingWithATie()]).toEqual([isValid, startsWithTie]);
-});
-
-test("an emptied element has no length and is of no use", () => {
-  const element = new RhythmElement(...itemsOf("1/8 1/8"));
-  element.clearElements();
-  expect([element.getFraction().toString(), element.isValid()]).toEqual(["0/1", false]);
+  expect(element.fraction.toString()).toBe(length);
+  expect(element.isStartingWithATie()).toBe(startsWithTie);
 });
 
 test("drill records keep the order of their keys and come back equal", () => {
@@ -33,11 +27,15 @@ test("drill records keep the order of their keys and come back equal", () => {
     '{"rhythmElement":{"elements":[{"musicItem_type":"tie"}],"fraction":{"numerator":0,"denominator":1}},' +
     '"weight":3,"mandatory":true,"startingQuestion":2}';
   expect(JSON.stringify(drillElement)).toBe(stored);
-  expect(DrillRhythmElement.fromJSON(stored).equals(drillElement)).toBe(true);
-  expect(DrillRhythmElement.fromJSON(stored.replace('"weight":3', '"weight":4')).equals(drillElement)).toBe(false);
+  expect(DrillRhythmElement.fromJSONObject(JSON.parse(stored)).equals(drillElement)).toBe(true);
+  expect(
+    DrillRhythmElement.fromJSONObject(JSON.parse(stored.replace('"weight":3', '"weight":4'))).equals(drillElement),
+  ).toBe(false);
 
   const drillTimeSignature = new DrillTimeSignature(TimeSignature.TS_7_8_3_2_2, 5);
-  const { timeSignature, startingQuestion } = DrillTimeSignature.fromJSON(JSON.stringify(drillTimeSignature));
+  const { timeSignature, startingQuestion } = DrillTimeSignature.fromJSONObject(
+    JSON.parse(JSON.stringify(drillTimeSignature)),
+  );
   expect(timeSignature).toBe(TimeSignature.TS_7_8_3_2_2);
   expect(startingQuestion).toBe(5);
 });
@@ -47,9 +45,11 @@ test("what is stored from elsewhere is read with care", () => {
   const stored = JSON.parse(JSON.stringify({ elements, fraction: { numerator: 9, denominator: 1 }, add: "x" }));
   const element = RhythmElement.fromJSONObject(stored);
   expect(element.toString()).toBe("[1/4D,1/8]");
-  expect(element.getFraction().toString()).toBe("1/2");
+  expect(element.fraction.toString()).toBe("1/2");
 
   const tuplet = { musicItem_type: "tuplet", noteValue: { value: 8 }, firstNumber: 9, secondNumber: 8 };
   expect(() => RhythmElement.fromJSONObject({ elements: [tuplet] })).toThrow("Invalid tuplet");
-  expect(() => DrillTimeSignature.fromJSON('{"timeSignature":{"numerator":10}}')).toThrow("Invalid time signature");
+  expect(() => DrillTimeSignature.fromJSONObject(JSON.parse('{"timeSignature":{"numerator":10}}'))).toThrow(
+    "Invalid time signature",
+  );
 });

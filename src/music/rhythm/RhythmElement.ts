@@ -18,34 +18,11 @@ export class RhythmElement extends MusicItemSequence {
     this.updateFraction();
   }
 
-  static fromJSON(text: string): RhythmElement {
-    return RhythmElement.fromJSONObject(JSON.parse(text));
-  }
-
   /** Items of an unknown kind are left out. */
   static fromJSONObject(object: unknown): RhythmElement {
     const { elements } = membersOf(object);
     const items = Array.isArray(elements) ? elements.map(readMusicItem) : [];
     return new RhythmElement(...items.filter((item) => item !== undefined));
-  }
-
-  add(item: MusicItem): void {
-    this.elements.push(item);
-    this.updateFraction();
-  }
-
-  clearElements(): void {
-    this.elements.length = 0;
-    this.updateFraction();
-  }
-
-  getFraction(): Fraction {
-    return this.fraction;
-  }
-
-  /** Whether rhythms can be made with it. */
-  isValid(): boolean {
-    return this.getNumberOfNoteValues() > 0 || this.isATie() || this.isATuplet();
   }
 
   isSimple(): boolean {

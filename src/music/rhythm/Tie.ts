@@ -4,14 +4,6 @@ import { MusicItem } from "./MusicItem";
 export class Tie extends MusicItem {
   static readonly INSTANCE = new Tie();
 
-  static fromJSON(_text: string): Tie {
-    return Tie.INSTANCE;
-  }
-
-  static fromJSONObject(_object: unknown): Tie {
-    return Tie.INSTANCE;
-  }
-
   equals(other: unknown): boolean {
     return other instanceof Tie;
   }

@@ -13,7 +13,8 @@ test("the texts under which drills file their rhythms stay the same", () => {
 });
 
 test("every shared meter is read back as itself", () => {
-  for (const timeSignature of shared) expect(TimeSignature.fromJSON(JSON.stringify(timeSignature))).toBe(timeSignature);
+  for (const timeSignature of shared)
+    expect(TimeSignature.fromJSONObject(JSON.parse(JSON.stringify(timeSignature)))).toBe(timeSignature);
   expect(JSON.stringify(TimeSignature.TS_5_8_3_2)).toBe(
     '{"numerator":5,"denominator":8,"beats":[{"numerator":3,"denominator":8},{"numerator":2,"denominator":8}]}',
   );

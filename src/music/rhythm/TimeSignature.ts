@@ -77,10 +77,6 @@ export class TimeSignature extends Fraction {
     return timeSignature;
   }
 
-  static fromJSON(text: string): TimeSignature | undefined {
-    return TimeSignature.fromJSONObject(JSON.parse(text));
-  }
-
   /** The shared meter that was stored, absent when there is none. What the object leaves out is taken from 2/4. */
   static fromJSONObject(object: unknown): TimeSignature | undefined {
     const { numerator, denominator, beats } = membersOf(object);
@@ -92,16 +88,8 @@ export class TimeSignature extends Fraction {
     );
   }
 
-  static getClassVariable({ numerator, denominator, beats }: TimeSignature): TimeSignature | undefined {
-    return TimeSignature.findShared(numerator, denominator, beats);
-  }
-
   private static findShared(numerator: number, denominator: number, beats: readonly Fraction[]) {
     return TimeSignature.all.find((timeSignature) => timeSignature.consistsOf(numerator, denominator, beats));
-  }
-
-  getBeats(): readonly Fraction[] {
-    return this.beats;
   }
 
   getNumberOfBeats(): number {

@@ -8,7 +8,7 @@ const { TS_2_4, TS_4_4, TS_6_8 } = TimeSignature;
 /** Unchecked, so that wrong bars can be written, too. */
 function barOf(rhythm: string, timeSignature = TS_4_4, tempo = 60): Bar {
   const bar = new Bar(timeSignature, tempo);
-  bar.getElements().push(...itemsOf(rhythm));
+  bar.elements.push(...itemsOf(rhythm));
   return bar;
 }
 

@@ -58,10 +58,6 @@ export abstract class TimedSequence extends MusicItemSequence {
     return this.timeSignature;
   }
 
-  getTempo(): number {
-    return this.tempo;
-  }
-
   setTempo(tempo: number): void {
     this.tempo = tempo;
   }

@@ -24,6 +24,6 @@ test("the stored form keeps its keys and their order", () => {
   const unit = JSON.stringify(NoteValue.SIXTEENTH);
   const stored = `{"musicItem_type":"tuplet","noteValue":${unit},"firstNumber":7,"secondNumber":4,"displaySecondNumber":true}`;
   expect(JSON.stringify(Tuplet.SIXTEENTH_7_4)).toBe(stored);
-  expect(Tuplet.fromJSON(stored)).toBe(Tuplet.SIXTEENTH_7_4);
-  expect(Tuplet.fromJSON(stored.replace('"firstNumber":7', '"firstNumber":9'))).toBeUndefined();
+  expect(Tuplet.fromJSONObject(JSON.parse(stored))).toBe(Tuplet.SIXTEENTH_7_4);
+  expect(Tuplet.fromJSONObject(JSON.parse(stored.replace('"firstNumber":7', '"firstNumber":9')))).toBeUndefined();
 });

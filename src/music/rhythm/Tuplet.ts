@@ -99,30 +99,10 @@ export class Tuplet extends MusicItem {
     );
   }
 
-  static fromJSON(text: string): Tuplet | undefined {
-    return Tuplet.fromJSONObject(JSON.parse(text));
-  }
-
   /** Absent when no shared tuplet has that unit and these numbers. */
   static fromJSONObject(object: unknown): Tuplet | undefined {
     const { noteValue, firstNumber, secondNumber } = membersOf(object);
     return Tuplet.get(membersOf(noteValue).value as NoteLength, firstNumber as number, secondNumber as number);
-  }
-
-  getNoteValue(): NoteValue {
-    return this.noteValue;
-  }
-
-  getFirstNumber(): number {
-    return this.firstNumber;
-  }
-
-  getSecondNumber(): number {
-    return this.secondNumber;
-  }
-
-  isSecondNumberDisplayed(): boolean {
-    return this.displaySecondNumber;
   }
 
   /** The number or numbers printed at the tuplet. */
@@ -146,19 +126,9 @@ export class Tuplet extends MusicItem {
     out.add(numerator * this.secondNumber, denominator);
   }
 
-  subtractRealTotalTupletFraction(out: Fraction): void {
-    const { numerator, denominator } = this.noteValue.fraction;
-    out.subtract(numerator * this.secondNumber, denominator);
-  }
-
   setFakeTotalTupletFraction(out: Fraction): void {
     const { numerator, denominator } = this.noteValue.fraction;
     out.setValue(numerator * this.firstNumber, denominator);
-  }
-
-  addFakeTotalTupletFraction(out: Fraction): void {
-    const { numerator, denominator } = this.noteValue.fraction;
-    out.add(numerator * this.firstNumber, denominator);
   }
 
   subtractFakeTotalTupletFraction(out: Fraction): void {
@@ -172,11 +142,6 @@ export class Tuplet extends MusicItem {
 
   addRealNoteValueFraction(noteValue: NoteValue, out: Fraction): void {
     this.addRealFraction(noteValue.fraction, out);
-  }
-
-  subtractRealNoteValueFraction(noteValue: NoteValue, out: Fraction): void {
-    const { numerator, denominator } = noteValue.fraction;
-    out.subtract(numerator * this.secondNumber, denominator * this.firstNumber);
   }
 
   setRealFraction({ numerator, denominator }: Fraction, out: Fraction): void {

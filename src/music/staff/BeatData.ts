@@ -16,9 +16,4 @@ export class BeatData {
   reset(beat: number): void {
     Object.assign(this, new BeatData(beat));
   }
-
-  toString(): string {
-    const { beat, timecode, duration, left, top, right, bottom } = this;
-    return `{${[beat, timecode, duration, left, top, right, bottom].join(", ")}}`;
-  }
 }

@@ -7,8 +7,4 @@ export class Point {
     this.x = x;
     this.y = y;
   }
-
-  toString(): string {
-    return `{${this.x}, ${this.y}}`;
-  }
 }

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import { JazzRhythmDisplayStyle } from "../notation/JazzRhythmDisplayStyle";
 import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
 import type { StaffMetrics } from "./measureStaff";
+import { PositionedStaff } from "./PositionedStaff";
 import { StaffPictures } from "./StaffPictures";
 import { StaffRenderer } from "./StaffRenderer";
 
@@ -13,21 +13,18 @@ test("a renderer is ready when the pictures of its latest change are, whichever 
       new Promise((resolve) => requests.push({ metrics, finish: () => resolve({} as unknown as StaffPictures) })),
   );
   const renderer = new StaffRenderer(new ModernRhythmDisplayStyle(), ThemeMode.Light);
-  const onReady = vi.fn(() => expect(renderer.isReady()).toBe(true));
+  const onReady = vi.fn();
   renderer.setDimensions(600, 150, onReady);
   renderer.setDimensions(800, 200, onReady);
-  renderer.setStyle(new JazzRhythmDisplayStyle(), onReady);
-  renderer.setStyle(new JazzRhythmDisplayStyle(), onReady);
-  expect(requests.map(({ metrics }) => `${metrics.style.toString()} ${metrics.width}`)).toEqual([
-    "modern 600",
-    "modern 800",
-    "jazz 800",
-  ]);
+  renderer.setDimensions(900, 200, onReady);
+  renderer.setDimensions(900, 200, onReady);
+  expect(requests.map(({ metrics }) => metrics.width)).toEqual([600, 800, 900]);
 
   requests[0]!.finish();
   requests[1]!.finish();
   await new Promise((resolve) => setTimeout(resolve));
-  expect(renderer.isReady()).toBe(false);
+  const context = { canvas: { width: 900, height: 200 } } as CanvasRenderingContext2D;
+  expect(renderer.renderStaff(new PositionedStaff(), context)).toBe(false);
   expect(onReady).not.toHaveBeenCalled();
 
   requests[2]!.finish();

@@ -11,17 +11,13 @@ import type { StaffMetrics } from "./measureStaff";
 import { paintMarks } from "./paintMarks";
 import { StaffPictures } from "./StaffPictures";
 
-/**
- * Draws symbols of rhythm in one size, style and theme. After a change of size or style it draws nothing until its
- * pictures are ready.
- */
+/** Draws symbols of rhythm in one style and theme. After a change of size it draws nothing until its pictures are ready. */
 export abstract class RhythmRenderer {
   /** Absent until they are ready. */
   protected pictures: StaffPictures | undefined;
-  private style: RhythmDisplayStyle;
+  protected readonly style: RhythmDisplayStyle;
   private width = 0;
   private height = 0;
-  private readonly theme: ThemeMode;
   private readonly staffLinePaint: Paint;
   private readonly symbolPaint: Paint;
   /** What the latest change asked for. */
@@ -29,7 +25,6 @@ export abstract class RhythmRenderer {
 
   constructor(style: RhythmDisplayStyle, theme: ThemeMode) {
     this.style = style;
-    this.theme = theme;
     this.staffLinePaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffLineColor"));
     this.symbolPaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffSymbolColor"));
   }
@@ -39,33 +34,6 @@ export abstract class RhythmRenderer {
 
   protected abstract measure(style: RhythmDisplayStyle, width: number, height: number): StaffMetrics;
 
-  getTheme(): ThemeMode {
-    return this.theme;
-  }
-
-  getStyle(): RhythmDisplayStyle {
-    return this.style;
-  }
-
-  isReady(): boolean {
-    return this.pictures !== undefined;
-  }
-
-  getWidth(): number {
-    return this.width;
-  }
-
-  getHeight(): number {
-    return this.height;
-  }
-
-  /** `onReady` is called only when something changes. */
-  setStyle(style: RhythmDisplayStyle, onReady?: () => void): void {
-    if (style.equals(this.style)) return;
-    this.style = style;
-    void this.calculateThings().then(onReady);
-  }
-
   /** In canvas pixels. `onReady` is called only when something changes. */
   setDimensions(width: number, height: number, onReady?: () => void): void {
     if (width === this.width && height === this.height) return;
@@ -74,7 +42,7 @@ export abstract class RhythmRenderer {
     void this.calculateThings().then(onReady);
   }
 
-  async calculateThings(): Promise<void> {
+  private async calculateThings(): Promise<void> {
     this.pictures = undefined;
     this.loading = undefined;
     if (this.width <= 0) return;

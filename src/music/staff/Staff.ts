@@ -11,7 +11,7 @@ const sameTimeNanos = 1000;
  * staff, the first of the lower one, the second of the upper one and so on. All times are nanoseconds.
  */
 export class Staff {
-  private isTwoStaves: boolean;
+  private readonly isTwoStaves: boolean;
   private displayPercussionClef = true;
   private displayBarLineAtEnd = true;
   private displayEndBarLine = false;
@@ -23,34 +23,30 @@ export class Staff {
     this.isTwoStaves = isTwoStaffSystem;
   }
 
-  /**
-   * Whether both staves let one hear the same onsets and, where asked for, the same durations. Who compares many staves
-   * can hand in eight lists to work with: onsets of a and b, durations of a and b, and the same for the lower staves.
-   */
+  /** Whether both staves let one hear the same onsets and, where asked for, the same durations. */
   static areSoundingTheSame(
     a: Staff,
     b: Staff,
     compareDurations: boolean,
     compareLowerDurations: boolean,
     swing: boolean,
-    ...lists: number[][]
   ): boolean {
     return [compareDurations, compareLowerDurations].every((withDurations, staffIndex) => {
       const isLower = staffIndex === 1;
       if (isLower && !a.isTwoStaves) return true;
-      const [onsetsA = [], onsetsB = [], durationsA = [], durationsB = []] = lists.slice(4 * staffIndex);
-      a.getElementTimecodes(onsetsA, withDurations ? durationsA : undefined, 0, true, swing, isLower);
-      b.getElementTimecodes(onsetsB, withDurations ? durationsB : undefined, 0, true, swing, isLower);
-      return areSameTimes(onsetsA, onsetsB) && (!withDurations || areSameTimes(durationsA, durationsB));
+      const listen = (staff: Staff) => {
+        const onsets: number[] = [];
+        const durations: number[] = [];
+        staff.addElementTimecodes(onsets, withDurations ? durations : undefined, 0, true, swing, isLower);
+        return { onsets, durations };
+      };
+      const [one, other] = [listen(a), listen(b)];
+      return areSameTimes(one.onsets, other.onsets) && areSameTimes(one.durations, other.durations);
     });
   }
 
   isTwoStaffSystem(): boolean {
     return this.isTwoStaves;
-  }
-
-  setTwoStaffSystem(isTwoStaffSystem: boolean): void {
-    this.isTwoStaves = isTwoStaffSystem;
   }
 
   isPercussionClefDisplayed(): boolean {

@@ -1,7 +1,8 @@
 import { getCanvasAndContext } from "../../core/utils/canvas";
 import type { SymbolName } from "../notation/drawingSizes";
-import { notationArtwork, type NotationArtwork } from "../notation/NotationArtwork";
-import { type Outline, readOutline } from "../notation/Outline";
+import { notationArtwork } from "../notation/NotationArtwork";
+import { type Outline, paintOutline, readOutline } from "../notation/Outline";
+import type { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import type { Picture, PictureName, Size } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 
@@ -62,11 +63,8 @@ export class StaffPictures {
       return;
     }
     const outline = this.getOutline(name);
-    const [scaleX, scaleY] = [width / outline.width, height / outline.height];
-    if (isUpsideDown) context.setTransform(scaleX, 0, 0, -scaleY, x, y + height);
-    else context.setTransform(scaleX, 0, 0, scaleY, x, y);
-    context.fill(outline.path);
-    context.resetTransform();
+    if (isUpsideDown) paintOutline(context, outline, x, y + height, width, -height);
+    else paintOutline(context, outline, x, y, width, height);
   }
 
   private getTupletFont(): string {
@@ -77,14 +75,16 @@ export class StaffPictures {
   private getOutline(name: PictureName): Outline {
     let outline = this.outlines.get(name);
     if (!outline) {
-      outline = readOutline(findDrawing(notationArtwork[this.metrics.style.styleId], name));
+      outline = readOutline(findDrawing(this.metrics.style, name));
       this.outlines.set(name, outline);
     }
     return outline;
   }
 }
 
-function findDrawing({ noteHeads, flags, rests, digits, symbols }: NotationArtwork, name: PictureName): string {
+/** The SVG text of any picture but the number of a tuplet, which is set in a font. */
+export function findDrawing({ styleId }: RhythmDisplayStyle, name: PictureName): string {
+  const { noteHeads, flags, rests, digits, symbols } = notationArtwork[styleId];
   const [kind, key] = name.split(" ") as [string, string?];
   if (key === undefined) return symbols[name as SymbolName];
   const drawings: Readonly<Record<string, Readonly<Record<string, string>>>> = {

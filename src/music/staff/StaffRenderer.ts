@@ -43,7 +43,7 @@ export class StaffRenderer extends RhythmRenderer {
     const { width, height } = this.getSizeOn(context);
     if (!pictures || height <= 0) return false;
     const startMs = uptimeMilliseconds();
-    const fullSize = this.measure(this.getStyle(), width, height);
+    const fullSize = this.measure(this.style, width, height);
     const { metrics, staffLines, marks } = layoutStaff(staff, fullSize, (text, size) =>
       pictures.inSizeOf(size).getTupletText(text),
     );

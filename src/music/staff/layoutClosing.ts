@@ -7,7 +7,7 @@ import { BeamStatus } from "./NoteValueLayout";
 import type { Staff } from "./Staff";
 
 /** What stands at the right end of a staff. */
-export interface Closing {
+interface Closing {
   readonly marks: readonly Mark[];
   /** Where the room for bars ends. */
   readonly left: number;

@@ -87,7 +87,7 @@ test("whatever is written on a staff of fixed size, heads, dots and the numbers 
         }
       }
     }),
-    { seed: 1, numRuns: 300 },
+    { numRuns: 300 },
   );
 });
 

@@ -17,9 +17,6 @@ let userOnServer: User;
 let snacks: string[];
 
 beforeEach(() => {
-  vi.stubGlobal("ResizeObserver", function ResizeObserver() {
-    return { observe: () => {}, disconnect: () => {} };
-  });
   vi.spyOn(App, "getAPIHelper").mockReturnValue(new APIHelper());
   userOnServer = { ...User.nobody, uid: 7, name: "Ada", authToken: "t0ken" };
   DataStore.dispatch({ type: "SetUser", payload: { user: userOnServer } });
@@ -36,9 +33,6 @@ beforeEach(() => {
 });
 
 afterEach(cleanup);
-
-vi.setConfig({ testTimeout: 30_000 });
-const waitFor = (check: () => void) => vi.waitFor(check, { timeout: 20_000 });
 
 test.each([
   { typed: " Ada ", isUp: true, sent: [], name: "Ada", told: [] },
@@ -57,11 +51,11 @@ test.each([
   const field = screen.getByDisplayValue("Ada");
   fireEvent.change(field, { target: { value: typed } });
   fireEvent.keyDown(field, { key: "Enter" });
-  await waitFor(() => expect({ sent, name: button.textContent, told: snacks }).toEqual(expected));
+  await vi.waitFor(() => expect({ sent, name: button.textContent, told: snacks }).toEqual(expected));
 });
 
 async function answer(question: string, button: string): Promise<void> {
-  await waitFor(() => void screen.getByText(question));
+  await vi.waitFor(() => void screen.getByText(question));
   fireEvent.click(screen.getAllByText(button).at(-1)!);
 }
 
@@ -74,6 +68,6 @@ test.each([
   fireEvent.click(screen.getByText("dialog_delete"));
   await answer("my_account_delete_confirm", "dialog_delete");
   await answer("my_account_delete_warning", last);
-  await waitFor(() => expect({ uid: DataStore.getState().user.uid, told: snacks }).toEqual(expected));
+  await vi.waitFor(() => expect({ uid: DataStore.getState().user.uid, told: snacks }).toEqual(expected));
   expect(deleteAccount).toHaveBeenCalledTimes(last === "dialog_delete" ? 1 : 0);
 });

@@ -3,7 +3,7 @@
 import { cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useNavigationType } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { writeSignInAnswer } from "../../account/signIn/writeSignInAnswer";
+import { writeSignInAnswer } from "../../account/signIn/signInAnswerForTests";
 import { startAppForTests } from "../../app/startAppForTests";
 import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";

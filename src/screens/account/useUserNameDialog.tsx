@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import { User } from "../../core/stores/User";
 import { TextFieldDialog } from "../../frame/dialogs/TextFieldDialog";
 import { useDialog } from "../../frame/dialogs/useDialog";
@@ -8,7 +7,6 @@ import { useTexts } from "../../frame/useTexts";
 export function useUserNameDialog(currentName: string, onConfirm: (text: string) => void): () => void {
   const { getString } = useTexts();
   const [uid, open, close] = useDialog();
-  useEffect(() => () => close(uid), [close, uid]);
   const confirm = (text: string) => {
     close(uid);
     onConfirm(text);

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
+import { QUICK_CUSTOM_DRILLS_UID } from "../../../protocol/programs";
 import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
@@ -15,7 +16,6 @@ import { DraggableList } from "../../frame/lists/DraggableList";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
-import { QUICK_CUSTOM_DRILLS_UID } from "../../training/programs/programOrder";
 import "./CustomTrainingHome.css";
 import { getCustomTrainingPath } from "./getCustomTrainingPath";
 import { CustomProgramCard } from "./programs/CustomProgramCard";

@@ -7,7 +7,7 @@ import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
 import type { ClassicPlace } from "../../drills/classicNumbering";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { listClassicWizardIds } from "../tutorials/getWizardForDrill";
-import { WizardDefinition } from "../tutorials/WizardDefinition";
+import { setWizardsAsDisplayed } from "../tutorials/WizardDefinition";
 import { Drill } from "./Drill";
 import { NoSuchDrill } from "./NoSuchDrill";
 
@@ -32,7 +32,7 @@ function buildMenu(app: AppId, place: ClassicPlace): ContextMenuConfiguration {
   const wizardIds = listClassicWizardIds(app, place);
   if (wizardIds.length > 0) {
     // Due again, they take the place of the drill at once.
-    const callback = () => new WizardDefinition(app, wizardIds).setAsDisplayed(false);
+    const callback = () => setWizardsAsDisplayed(app, wizardIds, false);
     menu[MenuAction.Tutorial] = { visible: true, callback };
   }
   // The drill that is played answers this action.

@@ -2,7 +2,7 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
 import { MemoryRouter, Router } from "react-router";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, expect, test, vi } from "vitest";
 import generalTexts from "../../../assets/texts/en/general.json";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
@@ -14,15 +14,6 @@ import { Drill } from "./Drill";
 beforeAll(async () => {
   const texts = Object.fromEntries(["zav", "kiv", "yosk"].map((app) => [`${app}-strings_general`, generalTexts.all]));
   await i18next.init({ lng: "en", resources: { en: texts } });
-});
-beforeEach(() => {
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
 });
 afterEach(cleanup);
 

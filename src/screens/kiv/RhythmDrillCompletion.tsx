@@ -6,7 +6,7 @@ import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 import type { RhythmDrillState } from "../../drills/kiv/RhythmDrillState";
 import { RhythmDrillStatus } from "../../drills/kiv/RhythmDrillStatus";
-import { DrillCompletionZone } from "../../frame/drill/DrillCompletionZone";
+import { DrillCompletionZone, warning } from "../../frame/drill/DrillCompletionZone";
 import { useTexts } from "../../frame/useTexts";
 import { isADictationDrill, isAReadingDrill } from "../../music/rhythm/rhythmDrillTypes";
 
@@ -59,5 +59,3 @@ function describeProgress(state: RhythmDrillState, question: string, { formatStr
   const key = isAReadingDrill(drillType) ? "completion_text_reading" : "completion_text_imitation";
   return formatString(key, "drill", { question, correct, precision: average });
 }
-
-const warning = (text: string, isOn = true) => (isOn ? `<span class="warning">${text}</span>` : text);

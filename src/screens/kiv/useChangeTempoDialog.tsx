@@ -1,5 +1,4 @@
 import DialogContentText from "@mui/material/DialogContentText";
-import { useEffect } from "react";
 import { AppId } from "../../core/AppId";
 import { ThreeButtonAlertDialog } from "../../frame/dialogs/ThreeButtonAlertDialog";
 import { useDialog } from "../../frame/dialogs/useDialog";
@@ -18,7 +17,6 @@ export function useChangeTempoDialog(
   const [uid, open, close] = useDialog();
   const { getString } = useTexts(AppId.KIV);
   const isMounted = useIsMounted();
-  useEffect(() => () => close(uid), [close, uid]);
 
   return (initialTempo) => {
     let chosen = initialTempo;

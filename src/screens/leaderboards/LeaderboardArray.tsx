@@ -1,9 +1,9 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useId, type ReactNode } from "react";
 import { AppUtils } from "../../core/AppUtils";
+import { formatGrouped } from "../../core/texts/formatNumbers";
 import { RichText } from "../../frame/RichText";
 import { useTexts } from "../../frame/useTexts";
-import { formatNumber } from "./formatScore";
 import "./LeaderboardArray.css";
 
 interface LeaderboardArrayProps {
@@ -33,7 +33,7 @@ export function LeaderboardArray(props: LeaderboardArrayProps) {
       {subtitle && <span dir="auto">{subtitle}</span>}
       {score !== undefined && (
         <span>
-          <RichText markup={formatString("score", "general", { score: `<b>${formatNumber(score)}</b>` })} />
+          <RichText markup={formatString("score", "general", { score: `<b>${formatGrouped(score)}</b>` })} />
         </span>
       )}
     </>

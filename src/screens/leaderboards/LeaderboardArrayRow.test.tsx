@@ -13,12 +13,12 @@ test("a click is answered once: by its column or, where that has no answer, by t
         col2Value={3}
         col3Value="900"
         onCol1Click={() => answered.push("name")}
-        onCol3Click={() => answered.push("score")}
+        onCol2Click={() => answered.push("stars")}
       />
     </LeaderboardArray>,
   );
   const stars = screen.getByLabelText("3 / 5");
   for (const target of [screen.getByText("Ada"), stars, screen.getByText("900")]) fireEvent.click(target);
-  expect(answered).toEqual(["name", "name", "score"]);
+  expect(answered).toEqual(["name", "stars", "name"]);
   expect(stars.querySelectorAll("path[fill=currentColor]")).toHaveLength(3);
 });

@@ -8,17 +8,16 @@ interface LeaderboardArrayRowProps {
   /** Beside a third column, a number here is a number of stars. */
   col2Value: string | number;
   col3Value?: string;
-  /** Serves the whole row, but for the columns that have a handler of their own. */
+  /** Serves the whole row, but for the second column if that has a handler of its own. */
   onCol1Click?: () => void;
   onCol2Click?: () => void;
-  onCol3Click?: () => void;
   /** Names the button of the second column, which may show nothing. */
   col2Label?: string;
   bold?: boolean;
 }
 
 export function LeaderboardArrayRow(props: LeaderboardArrayRowProps) {
-  const { col1Value, col2Value, col3Value, onCol1Click, onCol2Click, onCol3Click, col2Label, bold } = props;
+  const { col1Value, col2Value, col3Value, onCol1Click, onCol2Click, col2Label, bold } = props;
   const hasThirdColumn = col3Value !== undefined;
   return (
     <tr
@@ -31,7 +30,7 @@ export function LeaderboardArrayRow(props: LeaderboardArrayRowProps) {
       <Cell onClick={onCol2Click} label={col2Label}>
         {hasThirdColumn && typeof col2Value === "number" ? <Stars count={col2Value} /> : col2Value}
       </Cell>
-      {hasThirdColumn && <Cell onClick={onCol3Click}>{col3Value}</Cell>}
+      {hasThirdColumn && <Cell>{col3Value}</Cell>}
     </tr>
   );
 }

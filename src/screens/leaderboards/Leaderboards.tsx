@@ -5,7 +5,6 @@ import { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { TransientStore } from "../../core/stores/TransientStore";
 import { listNumbers } from "../../core/utils/listNumbers";
 import { ArcadeDrill } from "../../drills/ArcadeDrill";
 import * as classicNumbering from "../../drills/classicNumbering";
@@ -20,6 +19,7 @@ import { useTexts } from "../../frame/useTexts";
 import { formatScore } from "./formatScore";
 import { LeaderboardArray } from "./LeaderboardArray";
 import { LeaderboardArrayRow } from "./LeaderboardArrayRow";
+import { useScoreTablesHeader } from "./useScoreTablesHeader";
 import "./Leaderboards.css";
 
 const { ClassicMode, EasyMode, ArcadeMode } = LeaderboardNodeType;
@@ -30,21 +30,10 @@ const modePaths = { [ClassicMode]: "classic", [EasyMode]: "easy", [ArcadeMode]: 
 export function Leaderboards({ app }: { app: AppId }) {
   useAppRoute();
   const { getString } = useTexts(app);
-  const theme = useStore(TransientStore, (state) => state.theme);
+  const header = useScoreTablesHeader(app, getString("title_leaderboards", "titles"));
   const arcade = useStore(getAppDataStore(app), (state) => state.arcadeModeState);
   return (
-    <ContentLayout
-      app={app}
-      contentBackground={ContentLayoutTheme.Transparent}
-      flexibleHeaderProps={{
-        app,
-        theme,
-        title: getString("title_leaderboards", "titles"),
-        color: AppUtils.getAppThemedColor(app, theme, "ActionBarLeaderboards"),
-        imagePath: AppUtils.getImageUrl("leaderboards.jpg"),
-        fullPageBackgroundImage: AppUtils.getImageUrl("leaderboards_background.jpg", app),
-      }}
-    >
+    <ContentLayout app={app} contentBackground={ContentLayoutTheme.Transparent} flexibleHeaderProps={header}>
       <div className="Leaderboards">
         <p className="Leaderboards__Help">{getString("leaderboards_fragment_helper", "general")}</p>
         {app === AppId.ZAV && <TablesOfTheEar />}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { LeaderboardHelper, type ColoredEntry } from "../../account/leaderboards/LeaderboardHelper";
-import { formatNumber, formatScore } from "./formatScore";
+import { formatGrouped } from "../../core/texts/formatNumbers";
+import { formatScore } from "./formatScore";
 import "./leaderboardEntries.css";
 
 interface LeaderboardTopRankProps {
@@ -25,7 +26,7 @@ export function LeaderboardTopRank({ rank, entry, variant }: LeaderboardTopRankP
 export function LeaderboardRow({ entry, label }: { entry: ColoredEntry; label?: string }) {
   return (
     <div className="LeaderboardRow" role={label ? "group" : "listitem"} aria-label={label}>
-      <span className="LeaderboardRow__Rank">{formatNumber(entry.rank)}</span>
+      <span className="LeaderboardRow__Rank">{formatGrouped(entry.rank)}</span>
       <Avatar entry={entry} />
       <bdi className="LeaderboardRow__Name">{entry.userName}</bdi>
       <span className="LeaderboardRow__Score">{formatScore(entry.score)}</span>

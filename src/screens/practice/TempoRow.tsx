@@ -2,6 +2,7 @@ import { type KeyboardEvent, type SyntheticEvent, useState } from "react";
 import { AppId } from "../../core/AppId";
 import { AppButtonType } from "../../core/theme/AppButtonType";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { toNanos } from "../../core/utils/time";
 import { TapTempo } from "../../drills/kiv/TapTempo";
 import { AppButton } from "../../frame/AppButton";
 import { SliderOption } from "../../frame/options/SliderOption";
@@ -29,8 +30,7 @@ export function TempoRow({ description, tempo, min, max, theme, onChange }: Temp
     setDraggedTempo(undefined);
     if (chosen !== tempo) onChange(chosen);
   };
-  // The time at which the hand came down, not the time at which the page got round to it.
-  const tap = (event: SyntheticEvent) => commit(tapTempo.tap(Math.round(event.nativeEvent.timeStamp * 1_000_000)));
+  const tap = (event: SyntheticEvent) => commit(tapTempo.tap(toNanos(event.nativeEvent.timeStamp)));
   const tapByKey = (event: KeyboardEvent) => {
     if (event.key !== " " && event.key !== "Enter") return;
     event.preventDefault();

@@ -44,7 +44,7 @@ export function GeneralSettings() {
   return (
     <SettingsLayout>
       <SettingSection app={AppId.ZAV} title="pref_header_general" rows={[LanguageSetting, ThemeSetting]} />
-      <AppCallout text={zoomHint} fullWidth />
+      <AppCallout text={zoomHint} />
     </SettingsLayout>
   );
 }

@@ -1,15 +1,12 @@
 import { useStore } from "zustand";
-import { AppConfig } from "../../core/AppConfig";
 import { allApps, type AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { ContentMenu } from "../../frame/appMenu/ContentMenu";
 import { MenuItem } from "../../frame/appMenu/MenuItem";
+import { getSettingsPath } from "../../frame/navigation/getSettingsPath";
 import { useTexts } from "../../frame/useTexts";
 import "./SettingsMenu.css";
-
-export const getSettingsPath = (app?: AppId) =>
-  AppUtils.getPath(undefined, app ? `settings/${AppConfig[app].urlId}` : "settings");
 
 /** Leads to the four screens of the settings, under the emblem of the one that is shown. */
 export function SettingsMenu({ app: shownApp }: { app?: AppId }) {

@@ -1,8 +1,8 @@
 import type { RouteObject } from "react-router";
 import { AppId } from "../../core/AppId";
+import { getSettingsPath } from "../../frame/navigation/getSettingsPath";
 import { GeneralSettings } from "./GeneralSettings";
 import { KivSettings } from "./KivSettings";
-import { getSettingsPath } from "./SettingsMenu";
 import { SoundBanks } from "./soundBanks/SoundBanks";
 import { YoskSettings } from "./YoskSettings";
 import { ZavSettings } from "./ZavSettings";

@@ -7,14 +7,11 @@ import type { WizardPage } from "./WizardPage";
 
 /** One or more tutorials of an app, shown as one row of pages in the language of the moment it was made. */
 export class WizardDefinition {
-  readonly pages: readonly WizardPage[];
-
-  constructor(
+  private constructor(
     readonly app: AppId,
     readonly wizardIDs: readonly string[],
-  ) {
-    this.pages = wizardIDs.flatMap((id) => buildWizardPages(app, id));
-  }
+    readonly pages: readonly WizardPage[],
+  ) {}
 
   /** Those of the tutorials that the user has not seen. One whose texts are missing waits until it has pages. */
   static getDue(
@@ -22,17 +19,26 @@ export class WizardDefinition {
     app: AppId,
     wizardIDs: readonly string[],
   ): WizardDefinition | undefined {
-    const due = wizardIDs.filter(
-      (id) => !DisplayOnceItems.hasBeenDisplayed(displayOnceItems, id) && buildWizardPages(app, id).length > 0,
+    const due = wizardIDs
+      .filter((id) => !DisplayOnceItems.hasBeenDisplayed(displayOnceItems, id))
+      .map((id) => ({ id, pages: buildWizardPages(app, id) }))
+      .filter(({ pages }) => pages.length > 0);
+    if (due.length === 0) return undefined;
+    return new WizardDefinition(
+      app,
+      due.map(({ id }) => id),
+      due.flatMap(({ pages }) => pages),
     );
-    return due.length > 0 ? new WizardDefinition(app, due) : undefined;
   }
 
-  /** With `false` it is due again. */
-  setAsDisplayed(displayed = true): void {
-    const { app } = this;
-    for (const id of this.wizardIDs) {
-      getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { app, id, displayed } });
-    }
+  setAsDisplayed(): void {
+    setWizardsAsDisplayed(this.app, this.wizardIDs, true);
+  }
+}
+
+/** With `false` they are due again. */
+export function setWizardsAsDisplayed(app: AppId, wizardIDs: readonly string[], displayed: boolean): void {
+  for (const id of wizardIDs) {
+    getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { app, id, displayed } });
   }
 }

@@ -9,7 +9,7 @@ import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { WizardIds } from "../../core/stores/WizardIds";
 import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
-import { WizardDefinition } from "./WizardDefinition";
+import { setWizardsAsDisplayed, WizardDefinition } from "./WizardDefinition";
 import { WizardGate } from "./WizardGate";
 
 vi.mock("../../frame/SoundBankLoadingGate", () => ({
@@ -23,7 +23,7 @@ vi.mock("./Wizard", () => ({
 
 const app = AppId.ZAV;
 const { SPELLING_DRILL, SOUND_DRILL } = WizardIds;
-const mark = (id: string, displayed: boolean) => act(() => new WizardDefinition(app, [id]).setAsDisplayed(displayed));
+const mark = (id: string, displayed: boolean) => act(() => setWizardsAsDisplayed(app, [id], displayed));
 const endTutorial = () => fireEvent.click(screen.getByRole("button"));
 
 beforeAll(() => i18next.init({ lng: "en", resources: { en: { "zav-strings_wizards": zav } } }));

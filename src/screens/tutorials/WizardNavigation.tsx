@@ -5,7 +5,7 @@ import { AppId } from "../../core/AppId";
 import { AppButtonType } from "../../core/theme/AppButtonType";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { AppButton } from "../../frame/AppButton";
-import { useKeyboardShortcut } from "../../frame/keyboard/useKeyboardShortcut";
+import { useDrillKey } from "../../frame/drill/DrillKey";
 import { useTexts } from "../../frame/useTexts";
 import "./WizardNavigation.css";
 import type { WizardPager } from "./WizardPager";
@@ -31,12 +31,12 @@ export function WizardNavigation({ app, theme, numberOfPages, currentPage, pager
     pager.current?.turn(step);
     return true;
   };
-  useKeyboardShortcut({ key: " " }, turn(1));
-  useKeyboardShortcut({ key: "Enter" }, turn(1));
-  useKeyboardShortcut({ key: "ArrowDown" }, turn(1));
-  useKeyboardShortcut({ key: "PageDown" }, turn(1));
-  useKeyboardShortcut({ key: "ArrowUp" }, turn(-1));
-  useKeyboardShortcut({ key: "PageUp" }, turn(-1));
+  useDrillKey({ key: " " }, turn(1));
+  useDrillKey({ key: "Enter" }, turn(1));
+  useDrillKey({ key: "ArrowDown" }, turn(1));
+  useDrillKey({ key: "PageDown" }, turn(1));
+  useDrillKey({ key: "ArrowUp" }, turn(-1));
+  useDrillKey({ key: "PageUp" }, turn(-1));
 
   return (
     <div className="Wizard__Navigation">

@@ -24,16 +24,20 @@ function askForB(keySignature: number, settings: Settings) {
   const player = sitDown(drill, { isSoundEnabled: false, ...settings });
   const { run } = player;
   player.read();
-  render(<NoteReadingInput drill={{ run, theme: ThemeMode.Light, actionBarColor: "red", accentColor: "red" }} />);
+  render(
+    <NoteReadingInput
+      drill={{ run, drillProps: drill, theme: ThemeMode.Light, actionBarColor: "red", accentColor: "red" }}
+    />,
+  );
   return { ...player, getScore: () => `${run.stats.numberOfCorrectQuestions}/${run.stats.numberOfQuestions}` };
 }
 
 test.each([
-  { noteInputStyle: Wheel, noteNames: NoteNaming.English, name: "Bb" },
+  { noteInputStyle: Wheel, noteNames: NoteNaming.English, name: "B♭" },
   { noteInputStyle: Wheel, noteNames: NoteNaming.GermanFull, name: "B" },
   { noteInputStyle: Wheel, noteNames: NoteNaming.DutchFull, name: "Bes" },
-  { noteInputStyle: Wheel, noteNames: NoteNaming.French, name: "Sib" },
-  { noteInputStyle: Wheel, noteNames: NoteNaming.Russian, name: "Сиb" },
+  { noteInputStyle: Wheel, noteNames: NoteNaming.French, name: "Si♭" },
+  { noteInputStyle: Wheel, noteNames: NoteNaming.Russian, name: "Си♭" },
   { noteInputStyle: Wheel, noteNames: NoteNaming.KoreanHangul, name: "네" },
   { noteInputStyle: Keyboard, noteNames: NoteNaming.Latin, name: "la♯" },
   { noteInputStyle: KeyboardPure, noteNames: NoteNaming.GermanFull, name: "Ais" },

@@ -5,6 +5,7 @@ import { MemoryRouter } from "react-router";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import drillTexts from "../../../assets/texts/en/drill.json";
 import musicTexts from "../../../assets/texts/en/music_items.json";
+import resultTexts from "../../../assets/texts/en/drill_results.json";
 import { App } from "../../app/App";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { AppId } from "../../core/AppId";
@@ -14,6 +15,7 @@ import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { TransientStore } from "../../core/stores/TransientStore";
 import type { TranslationHelper } from "../../core/texts/TranslationHelper";
+import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { DrillSound } from "../../drills/zav/DrillSound";
 import type { Phrase } from "../../drills/zav/Phrase";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
@@ -22,6 +24,7 @@ import { ZAVDrill } from "./ZAVDrill";
 
 const texts = {
   "zav-strings_drill": { ...drillTexts.all, ...drillTexts.zav },
+  "zav-strings_drill_results": resultTexts.all,
   "zav-strings_music_items": musicTexts.zav,
 };
 
@@ -36,13 +39,6 @@ beforeAll(async () => {
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", async () => new Response(""));
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   vi.spyOn(App, "getTranslationHelper").mockReturnValue({ getLocale: () => "en" } as TranslationHelper);
   for (const silent of ["open", "stop", "close"] as const) {
     vi.spyOn(DrillSound.prototype, silent).mockImplementation(() => {});
@@ -67,7 +63,9 @@ const open = () =>
   );
 
 const press = (key: string) => fireEvent.keyDown(document.body, { key });
-const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+// Searching by role works out the style of every element, which takes seconds over a whole drill.
+const click = (text: string) => fireEvent.click(screen.getByText(text));
+const getVerdict = () => document.querySelector("[role=status]")!.textContent;
 
 function getHeardInterval(): string {
   const interval = new Interval();
@@ -85,14 +83,14 @@ test("a whole drill, played with mouse and keys, ends with its results and is ke
     if (question === 1) {
       const wrong = right === "P8" ? "P4" : "P8";
       click(wrong);
-      expect(screen.getByRole("status").textContent).toMatch(new RegExp(`^Wrong. The answer was perfect .*${right}`));
+      expect(getVerdict()).toMatch(new RegExp(`^Wrong. The answer was perfect .*${right}`));
       // Touched again it is only heard.
       click(wrong);
       expect(getHeardInterval()).toBe(wrong);
     } else {
       if (question % 2) click(right);
       else press(right.charAt(1));
-      expect(screen.getByRole("status").textContent).toBe("Correct!");
+      expect(getVerdict()).toBe("Correct!");
     }
     if (question < 32) press(question % 3 ? " " : "Enter");
   }
@@ -110,4 +108,20 @@ test("a run goes on in another theme", () => {
   press("4");
   act(() => TransientStore.dispatch({ type: "SetTheme", payload: { value: ThemeMode.Dark } }));
   expect(screen.getByText(/^Question: 1\/32/)).toBeTruthy();
+});
+
+test("the results stop asking to save a drill once it is saved", () => {
+  const app = AppId.ZAV;
+  const quickCustomDrill = new CustomDrill(app, "2|numbers=3,4|qualities=0,0|questions=4");
+  const quick = { app, type: DrillMode.QuickCustomDrill, quickCustomDrill, quickCustomDrillUid: "1" } as const;
+  const page = (isUnsavedQuickCustomDrill: boolean) => (
+    <MemoryRouter>
+      <ZAVDrill drillProps={{ ...quick, isUnsavedQuickCustomDrill, drillType: ZAVDrillType.IntervalRecognition }} />
+    </MemoryRouter>
+  );
+  const { rerender } = render(page(true));
+  for (const key of " 4 4 4 4 ") press(key);
+  expect(screen.getByText(/^Save the drill/)).toBeTruthy();
+  rerender(page(false));
+  expect(screen.queryByText(/^Save the drill/)).toBeNull();
 });

@@ -37,7 +37,7 @@ export function IntervalSpellingRecognitionDrill({ drillProps }: { drillProps: D
         intervals={config.intervals}
         onIntervalClick={(interval) => answer({ number: interval.getNumber(), quality: interval.getQuality() })}
         onHalfClick={(half) => {
-          const halves = run.chooseHalf(half, () => true);
+          const halves = run.chooseHalf(half);
           if (halves) answer(halves);
         }}
         tint={actionBarColor}

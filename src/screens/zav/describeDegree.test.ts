@@ -5,9 +5,9 @@ import musicTexts from "../../../assets/texts/en/music_items.json";
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { chordDegreeRecognition } from "../../drills/zav/chords/chordDegreeRecognition";
 import { KeyChangeStep } from "../../drills/zav/chords/keyChange";
-import { getTestConfigs } from "../../drills/zav/testDrills";
+import { getTestConfigs } from "../../drills/zav/configsForTests";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
-import { readNotes } from "../../music/pitch/readNotes";
+import { readNotes } from "../../music/pitch/notesForTests";
 import { describeKeyChange } from "./describeDegree";
 
 const texts = {

@@ -14,12 +14,11 @@ import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { Chord } from "../../music/pitch/Chord";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import { Interval } from "../../music/pitch/Interval";
-import { KeyMode } from "../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { nameNote } from "../../music/pitch/nameNote";
 import { Note } from "../../music/pitch/Note";
-import { ScaleType } from "../../music/pitch/ScaleType";
 import { fillSettings, type Highlight } from "./fillSettings";
+import { usualZavOptions, type ZavNumberKey } from "./usualZavOptions";
 import { zavCustomDrillOptionKeys } from "./zavCustomDrillOptionKeys";
 
 const { IntervalRecognition, ChordRecognition, ChordDegreeRecognition, ScaleRecognition, MelodicDictation } =
@@ -38,7 +37,7 @@ export function describeZavDrill(drill: CustomDrill, naming: NoteNaming): string
       return `${capitalize(join(...names))}.`;
     }
     case IntervalRecognition: {
-      const hasOneDirection = getMode(drill) !== PlayMode.Harmonic && getDirection(drill) !== Direction.Both;
+      const hasOneDirection = read(drill, "mode") !== PlayMode.Harmonic && read(drill, "direction") !== Direction.Both;
       return `${listIntervals(drill)} (${join(listModes(drill), hasOneDirection && nameDirection(drill))}).`;
     }
     case ZAVDrillType.IntervalSpellingRecognition:
@@ -47,7 +46,7 @@ export function describeZavDrill(drill: CustomDrill, naming: NoteNaming): string
     case ZAVDrillType.ChordSpellingRecognition:
       return `${listChords(drill, "chords")}${inversions ? ` (${inversions})` : ""}.`;
     case ChordRecognition: {
-      const isOpen = getChordPosition(drill) === ChordPosition.Open;
+      const isOpen = read(drill, "chordPositions") === ChordPosition.Open;
       const details = join(listModes(drill), isOpen && nameChordPosition(drill), inversions);
       return `${listChords(drill, "chords")} (${details}).`;
     }
@@ -58,7 +57,7 @@ export function describeZavDrill(drill: CustomDrill, naming: NoteNaming): string
     case MelodicDictation: {
       const tonic = isOn(drill, "fixedRoot") && nameTonic(drill, naming);
       const key = tonic ? `${tonic} ${nameScale(drill)}` : nameScale(drill);
-      const notes = `${getNumberOfNotes(drill)} ${getString("notes", "custom_drills")}`;
+      const notes = `${read(drill, "numberOfNotes")} ${getString("notes", "custom_drills")}`;
       return `${capitalize(key)}, ${notes} (${nameMoves(drill)}).`;
     }
     case ChordDegreeRecognition: {
@@ -75,12 +74,13 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
   const { type } = drill;
   if (!(type in ZAVDrillType)) return "";
   const hasMode = type === IntervalRecognition || type === ChordRecognition || type === ChordDegreeRecognition;
-  const isMelodic = !hasMode || getMode(drill) !== PlayMode.Harmonic;
+  const isMelodic = !hasMode || read(drill, "mode") !== PlayMode.Harmonic;
   const fixedRoot =
     type === MelodicDictation
       ? (nameTonic(drill, naming) ?? getString("custom_drill_random_tonic", "custom_drills"))
       : nameOption("custom_drill_fixed_root", 1);
-  const lowestNote = drill.getProperty("lowestNote", DictationNoteLimit.FourthBelow);
+  const lowestNote = read(drill, "lowestNote");
+  // A dictation that names no highest note is played with more room than the editor starts with.
   const highestNote = drill.getProperty("highestNote", DictationNoteLimit.OctaveAbove);
   const values = {
     intervals: listIntervals(drill),
@@ -90,19 +90,19 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
     chordPositions: nameChordPosition(drill),
     scales: listScales(drill),
     scale: nameScale(drill),
-    mode: nameOption("custom_drill_modes", getMode(drill) - PlayMode.Melodic),
+    mode: nameOption("custom_drill_modes", read(drill, "mode") - PlayMode.Melodic),
     direction: isMelodic && nameDirection(drill),
     speed: isMelodic && Math.round(60_000 / drill.getProperty("speed", config.arpeggiationSpeed)),
     fixedRoot: isOn(drill, "fixedRoot") && fixedRoot,
-    compound: nameOption("custom_drill_compounds", drill.getProperty("compound", 0)),
-    octave1: drill.getProperty("octave1", 3),
-    octave2: drill.getProperty("octave2", type === ScaleRecognition ? 3 : 4),
-    numberOfNotes: getNumberOfNotes(drill),
+    compound: nameOption("custom_drill_compounds", read(drill, "compound")),
+    octave1: read(drill, "octave1"),
+    octave2: read(drill, "octave2"),
+    numberOfNotes: read(drill, "numberOfNotes"),
     moves: nameMoves(drill),
     lowestNote: nameOption("custom_drill_lowest_notes", lowestNote - DictationNoteLimit.Tonic),
     highestNote: nameOption("custom_drill_highest_notes", highestNote - DictationNoteLimit.FifthAbove),
     keyMode: nameKeyMode(drill),
-    numberOfChords: drill.getProperty("numberOfChords", 6),
+    numberOfChords: read(drill, "numberOfChords"),
     chordDensity: nameDensity(drill),
     withInversions: isOn(drill, "withInversions") && nameOption("custom_drill_with_inversions", 1),
     questions: drill.getProperty("questions", 0) || false,
@@ -113,7 +113,9 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
 
 const join = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(", ");
 
-const isOn = (drill: CustomDrill, key: string) => drill.getProperty(key, 0) > 0;
+/** What a drill leaves open is the usual value of its type. */
+const read = (drill: CustomDrill, key: ZavNumberKey) => drill.getProperty(key, usualZavOptions[drill.type]?.[key] ?? 0);
+const isOn = (drill: CustomDrill, key: ZavNumberKey) => read(drill, key) > 0;
 
 /** Empty for a value that this version does not know. */
 function nameOption(list: keyof typeof zavCustomDrillOptionKeys, row: number): string {
@@ -135,46 +137,33 @@ const listChords = (drill: CustomDrill, key: string) =>
 
 const listScales = (drill: CustomDrill) => join(...(drill.getPropertyArray("scales") ?? []).map(getScaleMarkup));
 
-const nameScale = (drill: CustomDrill) => getScaleMarkup(drill.getProperty("scale", ScaleType.Major));
+const nameScale = (drill: CustomDrill) => getScaleMarkup(read(drill, "scale"));
 
 /** Nothing when the tonic is drawn by chance. */
 function nameTonic(drill: CustomDrill, naming: NoteNaming): string | undefined {
-  const id = drill.getProperty("tonic", 0);
+  const id = read(drill, "tonic");
   return id > 0 ? nameNote(Note.getNoteFromId(id), Note.getAlterationFromId(id), naming, "[", "]") : undefined;
 }
 
-const getMode = (drill: CustomDrill): PlayMode =>
-  drill.getProperty("mode", drill.type === ChordDegreeRecognition ? PlayMode.Harmonic : PlayMode.Melodic);
-
 /** In a sentence "random" alone would not say what is left to chance. */
 function listModes(drill: CustomDrill): string {
-  const modes = getMode(drill) === PlayMode.Both ? [PlayMode.Melodic, PlayMode.Harmonic] : [getMode(drill)];
+  const modes = read(drill, "mode") === PlayMode.Both ? [PlayMode.Melodic, PlayMode.Harmonic] : [read(drill, "mode")];
   return join(...modes.map((mode) => nameOption("custom_drill_modes", mode - PlayMode.Melodic)));
 }
 
-const getDirection = (drill: CustomDrill): Direction => drill.getProperty("direction", Direction.Up);
-
 function nameDirection(drill: CustomDrill): string {
   const list = drill.type === ScaleRecognition ? "custom_drill_scale_directions" : "custom_drill_directions";
-  return nameOption(list, getDirection(drill) - Direction.Up);
+  return nameOption(list, read(drill, "direction") - Direction.Up);
 }
 
-const getChordPosition = (drill: CustomDrill): ChordPosition =>
-  drill.getProperty("chordPositions", drill.type === ChordDegreeRecognition ? ChordPosition.Open : ChordPosition.Close);
-
 const nameChordPosition = (drill: CustomDrill) =>
-  nameOption("custom_drill_chord_positions", getChordPosition(drill) - ChordPosition.Close);
+  nameOption("custom_drill_chord_positions", read(drill, "chordPositions") - ChordPosition.Close);
 
-const getNumberOfNotes = (drill: CustomDrill) =>
-  drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
+const nameMoves = (drill: CustomDrill) => nameOption("custom_drill_moves", read(drill, "moves") - DictationMoves.Easy);
 
-const nameMoves = (drill: CustomDrill) =>
-  nameOption("custom_drill_moves", drill.getProperty("moves", DictationMoves.Easy) - DictationMoves.Easy);
-
-const nameKeyMode = (drill: CustomDrill) =>
-  nameOption("custom_drill_key_modes", drill.getProperty("keyMode", KeyMode.Major));
+const nameKeyMode = (drill: CustomDrill) => nameOption("custom_drill_key_modes", read(drill, "keyMode"));
 
 function nameDensity(drill: CustomDrill): string {
-  const density = drill.getProperty("chordDensity", ChordDensity.ThreeNotes);
+  const density = read(drill, "chordDensity");
   return nameOption("custom_drill_chord_densities", density - ChordDensity.ThreeNotes);
 }

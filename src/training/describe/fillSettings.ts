@@ -5,7 +5,7 @@ import { formatString } from "../../core/texts/getString";
 export type Highlight = (value: string | number) => string;
 
 /** The values of a list of settings by the names of its placeholders; false for one that does not apply to the drill. */
-export type Settings = Readonly<Record<string, string | false>>;
+type Settings = Readonly<Record<string, string | false>>;
 
 const marker = "DELETE";
 

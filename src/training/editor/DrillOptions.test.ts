@@ -4,10 +4,13 @@ import { KIVDrillType } from "../../core/KIVDrillType";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
+import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import { DrillOptions } from "./DrillOptions";
 import { loadEnglishTexts } from "./editorForTests";
+import { createKivOptionRules } from "./kiv/kivOptions";
 import { constrainScoringOptions } from "./scoringConstraints";
 import { applyScoringOptions, readScoringOptions, type ProgramScoring, type ScoringOptions } from "./scoringOptions";
+import { intervalChoice } from "./zav/intervalChoice";
 import { createZavOptionRules } from "./zav/zavOptions";
 
 const { ZAV, KIV, YOSK } = AppId;
@@ -136,4 +139,28 @@ test("a new drill starts from the remembered options but not from their name, an
   expect(open().options.values).toMatchObject({ questions: 20, mode: 2, nameFieldValue: "Interval recognition" });
   const own = new CustomDrill(ZAV, `${drills.ear().getString()}|questions=0|mode=-1`);
   expect(open(own).options.values).toMatchObject({ questions: 0, mode: 2 });
+});
+
+test.each([
+  ["2|questions=99999|timeLimit=1|pointsPerAnswer=9999", { questions: 100, timeLimit: 1000, pointsPerAnswer: 300 }],
+  ["2|speed=0|octave1=99|octave2=0|mode=77|compound=5", { speed: 125, octave1: 5, octave2: 6, mode: 1, compound: 1 }],
+  ["10|numberOfNotes=900|scale=99|fixedRoot=1|tonic=5", { numberOfNotes: 13, scale: 0, tonic: 0 }],
+  ["11|keyMode=4|degrees=4,0,0,8,99|numberOfChords=0", { keyMode: 0, degrees: [0, 4], numberOfChords: 1 }],
+])("the foreign drill %s opens, and is remembered, with values that the editor offers", (string, offered) => {
+  const drill = new CustomDrill(ZAV, string);
+  const options = new DrillOptions(drill, createZavOptionRules(drill));
+  expect(options.values).toMatchObject(offered);
+  options.remember();
+  const remembered = getLastCustomDrill(ZAV, drill.type);
+  for (const [key, value] of Object.entries(offered)) expect(remembered.getPropertyArray(key)).toEqual([value].flat());
+});
+
+test("so do a foreign rhythm drill and foreign weights", () => {
+  const drill = drills.dictation();
+  Object.assign(drill.getDrillConfig(), { numberOfQuestions: -5, timeLimit: 9e15, tempo: 70.4, inputWheelType: 9 });
+  const { values } = new DrillOptions(drill, createKivOptionRules(drill));
+  expect(values).toMatchObject({ questions: 4, timeLimit: 180, tempo: 70, inputWheelType: 1 });
+
+  const weighted = new CustomDrill(ZAV, "2|numbers=2,4|qualities=1,0|weights=0,9999");
+  expect([...intervalChoice.read(weighted, weighted).values()]).toEqual([1, 8]);
 });

@@ -3,7 +3,7 @@ import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import { getAutomaticDescription, getAutomaticName } from "../describe/describeCustomDrill";
 import { rememberChoices } from "./editorMemory";
-import { constrainScoringOptions } from "./scoringConstraints";
+import { bringIntoRanges, constrainScoringOptions } from "./scoringConstraints";
 import {
   applyScoringOptions,
   getDefaultScoringOptions,
@@ -44,7 +44,8 @@ export class DrillOptions<Own extends object> {
     this.rules = rules;
     this.program = program;
     const remembered = getLastCustomDrill(drill.app, drill.type);
-    const settings = { ...rules.read(remembered), ...readScoringOptions(drill, remembered, program) };
+    const scoring = bringIntoRanges(readScoringOptions(drill, remembered, program), drill);
+    const settings = { ...rules.read(remembered), ...scoring };
     this.record = { ...settings, ...readTextOptions(drill, this.describe(settings), program !== undefined) };
   }
 

@@ -1,9 +1,10 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
+import { clamp } from "../../core/utils/numbers";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
-import { isPrecisionMode, starLimitKeys, type ScoringOptions } from "./scoringOptions";
+import { isPrecisionMode, pointKeys, starLimitKeys, type ScoringOptions } from "./scoringOptions";
 
-export interface OptionRange {
+interface OptionRange {
   readonly min: number;
   readonly max: number;
   readonly step: number;
@@ -45,6 +46,19 @@ export function getScoringRanges(drill: CustomDrill, questions: number) {
 }
 
 type SliderKey = keyof ReturnType<typeof getScoringRanges>;
+
+/** A drill that was copied from somebody else's program may name any number. It opens with those that it is played with. */
+export function bringIntoRanges(options: ScoringOptions, drill: CustomDrill): ScoringOptions {
+  const ranges = getScoringRanges(drill, options.questions);
+  const within = (value: number, { min, max }: OptionRange) => clamp(Math.round(value), min, max);
+  const fitted = { ...options, questions: options.questions && within(options.questions, ranges.questions) };
+  for (const key of pointKeys) fitted[key] = options[key] === null ? null : within(options[key], ranges[key]);
+  // Not against the number of questions: they follow it only when the user changes it.
+  const wrongAnswers = range(0, ranges.questions.max);
+  for (const key of starLimitKeys) fitted[key] = options[key] === null ? null : within(options[key], wrongAnswers);
+  fitted.forcedTimeLimit &&= Number(options.forcedTimeLimit === 1);
+  return fitted;
+}
 
 /** Makes the other options give way to the one that has just been changed. */
 export function constrainScoringOptions(options: ScoringOptions, changed: PropertyKey, drill: CustomDrill): void {

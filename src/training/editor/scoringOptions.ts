@@ -31,7 +31,7 @@ type ScoringKey = keyof ScoringOptions;
 type ScoringValues = Record<ScoringKey, number>;
 
 export const starLimitKeys = ["maxWrongAnswers_4stars", "maxWrongAnswers_3stars", "maxWrongAnswers_2stars"] as const;
-const pointKeys = ["pointsPerAnswer", "timeLimit", "bonusPointsPerMs"] as const;
+export const pointKeys = ["pointsPerAnswer", "timeLimit", "bonusPointsPerMs"] as const;
 const scoringKeys = ["questions", ...pointKeys, ...starLimitKeys, "forcedTimeLimit"] as const;
 
 /** Where rhythms are tapped, precision is scored in place of time. */

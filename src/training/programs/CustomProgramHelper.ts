@@ -1,3 +1,4 @@
+import { QUICK_CUSTOM_DRILLS_UID } from "../../../protocol/programs";
 import type { AppId } from "../../core/AppId";
 import { debugLogging } from "../../core/build";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
@@ -12,7 +13,7 @@ import { createQueue } from "../../core/utils/createQueue";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
 import { drawUid } from "./drawUid";
-import { completeOrder, QUICK_CUSTOM_DRILLS_UID, readOrder } from "./programOrder";
+import { completeOrder, readOrder } from "./programOrder";
 import {
   deleteAllProgramRows,
   deleteProgramRows,

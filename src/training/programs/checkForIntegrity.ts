@@ -18,7 +18,7 @@ export interface ProgramPlace {
   readonly drill?: CustomProgramDrill;
 }
 
-export type Integrity =
+type Integrity =
   | { readonly place: ProgramPlace; readonly missing?: undefined }
   | { readonly place?: undefined; readonly missing: "program" | "chapter" | "drill" };
 

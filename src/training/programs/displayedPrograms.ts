@@ -1,7 +1,7 @@
+import { PIN, QUICK_CUSTOM_DRILLS_UID } from "../../../protocol/programs";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { User } from "../../core/stores/User";
 import type { CustomProgramHelper } from "./CustomProgramHelper";
-import { QUICK_CUSTOM_DRILLS_UID } from "./programOrder";
 
 /** The cards of custom training. A program that the user's school has put on the app's home is shown there instead. */
 export function getActuallyDisplayedCustomProgramUIDs(helper: CustomProgramHelper, user: User): string[] {
@@ -11,6 +11,6 @@ export function getActuallyDisplayedCustomProgramUIDs(helper: CustomProgramHelpe
   return helper
     .getCustomProgramUIDs()
     .filter(
-      (uid) => uid === QUICK_CUSTOM_DRILLS_UID || (helper.getAvailableProgram(uid) && !onHome.includes(`cp:${uid}`)),
+      (uid) => uid === QUICK_CUSTOM_DRILLS_UID || (helper.getAvailableProgram(uid) && !onHome.includes(PIN + uid)),
     );
 }

@@ -46,17 +46,28 @@ function fitNumberOfQuestions(drill: CustomDrill, isScored: boolean): void {
   else drill.setProperty("questions", isScored ? getDefaultNumberOfQuestions(drill.app, drill.type) : 0);
 }
 
+/**
+ * The margins alone would let fewer stars allow fewer wrong answers in a short drill. A run would then be broken off for
+ * lack of two stars although it had earned four.
+ */
 function fitStarSettings(drill: CustomDrill, requiredStars: number): void {
+  let previous = 0;
   if (drill.app === AppId.KIV) {
     const config = drill.getDrillConfig();
-    for (const { key, margin } of starLimits) config[key] = Math.min(config[key], config.numberOfQuestions - margin);
+    for (const { key, margin } of starLimits) {
+      config[key] = Math.max(previous, Math.min(config[key], config.numberOfQuestions - margin));
+      previous = config[key];
+    }
     return;
   }
   const fillIn = (key: string, value: number) => {
     if (drill.getProperty(key, -1) < 0) drill.setProperty(key, value);
   };
   const questions = drill.getProperty("questions", -1);
-  for (const { key, usual, margin } of starLimits) fillIn(key, Math.min(usual, questions - margin));
+  for (const { key, usual, margin } of starLimits) {
+    fillIn(key, Math.max(previous, Math.min(usual, questions - margin)));
+    previous = drill.getProperty(key, 0);
+  }
   if (requiredStars > 0) fillIn("forcedTimeLimit", 1);
 }
 

@@ -106,7 +106,8 @@ const limits = (four: number, three: number, two: number) =>
 
 test.each([
   { rules: {}, from: "2|questions=16|score=9", to: `2|questions=16|${limits(2, 4, 8)}|forcedTimeLimit=1` },
-  { rules: { requiredStars: 0 }, from: "2|questions=2", to: `2|questions=2|${limits(1, 0, -1)}` },
+  { rules: { requiredStars: 0 }, from: "2|questions=2", to: `2|questions=2|${limits(1, 1, 1)}` },
+  { rules: { requiredStars: 2 }, from: "2|questions=6", to: `2|questions=6|${limits(2, 4, 4)}|forcedTimeLimit=1` },
   { rules: { scoring: false }, from: `2|questions=16|${limits(1, 2, 3)}|forcedTimeLimit=0`, to: "2|questions=0" },
 ])("in a program with $rules, $from becomes $to", ({ rules, from, to }) => {
   const drill = new CustomProgramDrill("a", from);
@@ -114,11 +115,11 @@ test.each([
   expect(drill.customDrillString).toBe(to);
 });
 
-test("the star limits of a rhythm drill stay below its number of questions", () => {
+test("the star limits of a rhythm drill stay below its number of questions, and in order", () => {
   const rhythm = new CustomDrill(AppId.KIV);
   const kept = { numberOfQuestions: 8, maxWrongAnswers_4stars: 5, maxWrongAnswers_3stars: 6 };
   Object.assign(rhythm.getDrillConfig(), kept, { maxWrongAnswers_2stars: 7 });
   const drill = new CustomProgramDrill("a", rhythm.getString());
   checkDrillForConsistency(AppId.KIV, programForTests([]), drill);
-  expect(drill.getCustomDrill(AppId.KIV).getDrillConfig()).toMatchObject({ ...kept, maxWrongAnswers_2stars: 5 });
+  expect(drill.getCustomDrill(AppId.KIV).getDrillConfig()).toMatchObject({ ...kept, maxWrongAnswers_2stars: 6 });
 });

@@ -3,7 +3,7 @@ import { getString } from "../../core/texts/getString";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
 import { getCustomDrillDescription, getCustomDrillTitle, getNoteNaming } from "../describe/describeCustomDrill";
 
-export interface ProgramDrillTexts {
+interface ProgramDrillTexts {
   /** Plain text. */
   readonly title: string;
   /** Finished markup, in which nothing that was typed has any effect. */

@@ -1,5 +1,4 @@
-/** Stands in the order of the programs for the card of the quick custom drills. No program has it. */
-export const QUICK_CUSTOM_DRILLS_UID = "0";
+import { QUICK_CUSTOM_DRILLS_UID } from "../../../protocol/programs";
 
 /** Each uid once, and the quick custom drills among them. */
 export function completeOrder(uids: readonly string[]): readonly string[] {

@@ -26,8 +26,7 @@ export function storeStatsOnlyIfBetter(
   const drill = program?.getAllDrills().find(({ uid }) => uid === played.uid);
   if (!program || !drill || drill.scoringVersion > played.scoringVersion) return false;
   const scores = helper.getScores(programUid);
-  const stored = scores.getScore(drill.uid);
-  if (stored && stored.scoringVersion >= drill.scoringVersion && !isBetterScore(stats, stored)) return false;
+  if (!isBetterScore(stats, scores.getCurrentScore(drill))) return false;
 
   const wasReached = getMilestone(helper, program, drill, scores) !== undefined;
   // A reset may have come from a device whose clock is ahead, and would take this result with it.
@@ -64,10 +63,10 @@ function getMilestone(
 export function cleanCustomProgramScores(helper: CustomProgramHelper, programUid: string): boolean {
   const program = helper.getCustomProgram(programUid);
   if (!program) return false;
-  const { scores } = helper.getScores(programUid);
-  const versions = new Map(program.getAllDrills().map(({ uid, scoringVersion }) => [uid, scoringVersion]));
-  const outdated = [...scores].filter(([uid, score]) => score.scoringVersion < (versions.get(uid) ?? Infinity));
-  for (const [uid] of outdated) scores.delete(uid);
+  const record = helper.getScores(programUid);
+  const current = new Set(program.getAllDrills().flatMap((drill) => (record.getCurrentScore(drill) ? drill.uid : [])));
+  const outdated = [...record.scores.keys()].filter((uid) => !current.has(uid));
+  for (const uid of outdated) record.scores.delete(uid);
   if (outdated.length > 0) program.scoresSyncId = CustomProgram.NEED_TO_SYNC;
   return outdated.length > 0;
 }

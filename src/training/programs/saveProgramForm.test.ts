@@ -90,7 +90,7 @@ test("drills follow the scoring and the stars of their program; one that cannot 
     read("questions", "maxWrongAnswers_4stars", "maxWrongAnswers_3stars", "maxWrongAnswers_2stars", "forcedTimeLimit");
 
   save({ stars: true, requiredStars: 3 });
-  expect(settings()).toEqual([5, 2, 3, 2, 1]);
+  expect(settings()).toEqual([5, 2, 3, 3, 1]);
   save({ scoring: false });
   expect(settings()).toEqual([0, -1, -1, -1, -1]);
   save({ scoring: true, stars: true });

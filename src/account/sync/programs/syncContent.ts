@@ -1,5 +1,7 @@
 import { APIStatus } from "../../../../protocol/APIStatus";
 import type { ServerCustomProgramInfo } from "../../../../protocol/backendRecords";
+import { displaySimpleSnack } from "../../../core/snacks";
+import { formatString } from "../../../core/texts/getString";
 import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { isRecord } from "../../../drills/custom/readProgramValues";
 import { cleanCustomProgramScores } from "../../../training/programs/programResults";
@@ -9,6 +11,8 @@ import type { ProgramSyncRun } from "./ProgramSyncRun";
 import { changeList } from "./syncOrder";
 
 const { Success, DataNotFound, ErrorWritingData, InvalidInputData, Restricted, UidCollision } = APIStatus;
+
+const refusedVersions = new WeakMap<CustomProgram, number>();
 
 /** Carries out a deletion that the user has asked for here, or follows one that was made elsewhere. */
 export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<void> {
@@ -52,6 +56,7 @@ async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<voi
     deleteHere(run, uid);
   } else {
     run.refused.add(uid);
+    tellOfRefusal(run, program, version);
     run.report(`${APIStatus[status]} while trying to upload a custom program (${uid})`);
   }
 }
@@ -60,8 +65,21 @@ async function sendChanged(run: ProgramSyncRun, program: CustomProgram): Promise
   const { uid, version } = program;
   const request = APIClient.updateCustomProgram(program, uid, run.user, run.app);
   const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData);
+  if (status === InvalidInputData) tellOfRefusal(run, program, version);
   if (status === Success) await noteAsSent(run, program, version);
   else if (status !== DataNotFound) run.report(`${APIStatus[status]} while trying to update a custom program (${uid})`);
+}
+
+/** Whether the server has turned down the program as it is now, so that no better connection would help. */
+export function isRefusedByServer(program: CustomProgram): boolean {
+  return refusedVersions.get(program) === program.version;
+}
+
+/** Every sync offers a refused program again, but the user hears of each version only once. */
+function tellOfRefusal({ app }: ProgramSyncRun, program: CustomProgram, sentVersion: number): void {
+  if (refusedVersions.get(program) === sentVersion) return;
+  refusedVersions.set(program, sentVersion);
+  displaySimpleSnack(formatString("custom_program_refused", "custom_training", { title: program.name }, app));
 }
 
 /** The program's own version may be a later one by now. */

@@ -1,6 +1,6 @@
+import { QUICK_CUSTOM_DRILLS_UID } from "../../../../protocol/programs";
 import type { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
-import { QUICK_CUSTOM_DRILLS_UID } from "../../../training/programs/programOrder";
 import { APIClient } from "../../api/APIClient";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 

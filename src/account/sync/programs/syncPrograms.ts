@@ -1,5 +1,5 @@
+import { QUICK_CUSTOM_DRILLS_UID } from "../../../../protocol/programs";
 import type { AppId } from "../../../core/AppId";
-import { QUICK_CUSTOM_DRILLS_UID } from "../../../training/programs/programOrder";
 import { APIClient } from "../../api/APIClient";
 import type { SyncError } from "../SyncError";
 import { ProgramSyncRun, SyncEnded } from "./ProgramSyncRun";

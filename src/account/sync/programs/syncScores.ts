@@ -18,15 +18,15 @@ export async function syncScores(run: ProgramSyncRun, uid: string): Promise<void
   const { status, data } = await run.receive(APIClient.getUserScores(uid, user, app), APIStatus.DataNotFound);
   // Deleted meanwhile, there or here.
   if (status === APIStatus.DataNotFound || program.isMarkedForDeletion()) return;
-  const there = CustomProgramScores.fromJSONObject({ scores: data }).scores;
-  const here = helper.getScores(uid).scores;
+  const there = CustomProgramScores.fromJSONObject({ scores: data });
+  const here = helper.getScores(uid);
 
   program.scoresResetId = Math.max(program.scoresResetId, entry.scoresResetId);
   const merged = mergeScores(program, here, there);
-  here.clear();
-  for (const [drillUid, score] of merged) here.set(drillUid, score);
+  here.scores.clear();
+  for (const [drillUid, score] of merged) here.setScore(drillUid, score);
 
-  const hasNews = program.scoresResetId !== entry.scoresResetId || !areSameScores(merged, there);
+  const hasNews = program.scoresResetId !== entry.scoresResetId || !areSameScores(merged, there.scores);
   program.scoresSyncId = hasNews ? CustomProgram.NEED_TO_SYNC : entry.scoresSyncId;
   await helper.writeCustomProgramData(uid);
   if (hasNews) await sendScores(run, program);
@@ -48,15 +48,15 @@ async function sendScores(run: ProgramSyncRun, program: CustomProgram): Promise<
 }
 
 /** Results that no longer count are left out before the comparison: a high old one would displace a valid one. */
-function mergeScores(program: CustomProgram, here: Scores, there: Scores): Scores {
+function mergeScores(program: CustomProgram, here: CustomProgramScores, there: CustomProgramScores): Scores {
   const merged = new Map<string, CustomProgramScore>();
-  for (const { uid, scoringVersion } of program.getAllDrills()) {
-    const [own, other] = [here.get(uid), there.get(uid)].map((score) =>
-      score && score.scoringVersion >= scoringVersion && score.datetime > program.scoresResetId ? score : undefined,
+  for (const drill of program.getAllDrills()) {
+    const [own, other] = [here.getCurrentScore(drill), there.getCurrentScore(drill)].map((score) =>
+      score && score.datetime > program.scoresResetId ? score : undefined,
     );
     // Of two equal ones the server's, or two devices would replace each other's for ever.
     const best = own && isBetterScore(own, other) ? own : other;
-    if (best) merged.set(uid, best);
+    if (best) merged.set(drill.uid, best);
   }
   return merged;
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
-import { recordAudio, stubSoundFiles } from "../../../audio/mixer/recordAudio";
+import { recordAudio, stubSoundFiles } from "../../../audio/mixer/audioForTests";
 import { loopIntervalMs } from "../../../core/build";
 import { DataStore } from "../../../core/stores/DataStore";
 import { nanoTime } from "../../../core/utils/time";

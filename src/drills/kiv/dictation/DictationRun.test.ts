@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
 import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
-import { recordAudio } from "../../../audio/mixer/recordAudio";
+import { recordAudio } from "../../../audio/mixer/audioForTests";
 import { AppId } from "../../../core/AppId";
 import { defaultAudioLatencyNs } from "../../../core/build";
 import { KIVDrillType } from "../../../core/KIVDrillType";
@@ -30,7 +30,7 @@ afterEach(() => set(settings));
 async function start(props: DrillContentProps = customDrillOf(KIVDrillType.RhythmDictations, Array(4).fill("2 4 4"))) {
   const run = new DictationRun(props, { updateUI() {}, leave() {} });
   run.open();
-  await vi.waitUntil(() => run.state.sound.isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => run.state.sound.isReady);
   run.goOn();
   return run;
 }

@@ -1,5 +1,3 @@
-import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
-import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
@@ -7,6 +5,7 @@ import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig
 import { clamp } from "../../../core/utils/numbers";
 import { membersOf, valueOr } from "../../../music/rhythm/storedValues";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { readInstrument, readMetronome, readVolume } from "../storedSounds";
 import { decodeStaves, encodeStaves } from "./storedStaves";
 
 const constants = AppConfig[AppId.KIV];
@@ -60,7 +59,4 @@ export function completeConfig(object: unknown): FreePracticeConfig {
   };
 }
 
-const readMetronome = (stored: unknown) => MetronomeSoundBank.getSoundBank(valueOr(stored, ""))?.getCodeName();
-const readInstrument = (stored: unknown) => InstrumentSoundBank.getSoundBank(valueOr(stored, ""))?.getCodeName();
-const readVolume = (stored: unknown) => clamp(valueOr(stored, 1), 0, 1);
 const readList = (stored: unknown): readonly unknown[] => (Array.isArray(stored) ? stored : []);

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
 import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
-import { recordAudio } from "../../../audio/mixer/recordAudio";
+import { recordAudio } from "../../../audio/mixer/audioForTests";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
@@ -19,7 +19,7 @@ const getEngine = () => getCurrentRhythmAudioEngine()!;
 async function play(stored: Partial<FreePracticeConfig> = {}): Promise<void> {
   run = visit({ staves: storedStavesOf("2/4: 2", "2/4: 8 4."), metronomeVolume: 0, ...stored });
   run.player.open();
-  await vi.waitUntil(() => run.player.isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => run.player.isReady);
   run.player.toggle();
 }
 

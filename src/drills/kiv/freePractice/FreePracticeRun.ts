@@ -92,13 +92,9 @@ export class FreePracticeRun implements LoopedMusic {
   setVolume(sound: FreePracticeSound, volume: number): void {
     this.change({ [`${sound}Volume`]: volume });
     const { twoVoices, metronomeVolume, instrumentVolume, instrument1Volume, instrument2Volume } = this.configuration;
-    const firstVoiceVolume = twoVoices ? instrument1Volume : instrumentVolume;
     const session = this.player.playback?.session;
     session?.setTrackVolume(RhythmTrack.Metronome, metronomeVolume);
-    session?.setTrackVolume(RhythmTrack.Instrument, firstVoiceVolume);
-    session?.setTrackVolume(RhythmTrack.Releases, firstVoiceVolume);
-    session?.setTrackVolume(RhythmTrack.SecondaryInstrument, instrument2Volume);
-    session?.setTrackVolume(RhythmTrack.SecondaryReleases, instrument2Volume);
+    session?.setVoiceVolumes(twoVoices ? instrument1Volume : instrumentVolume, instrument2Volume);
   }
 
   save(): void {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
-import { recordAudio } from "../../../audio/mixer/recordAudio";
+import { recordAudio } from "../../../audio/mixer/audioForTests";
 import { AppId } from "../../../core/AppId";
 import { setSnackbarProvider } from "../../../core/snacks";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
@@ -42,7 +42,7 @@ function write(practice: PolyrhythmPractice, voice: Voice, rhythm: string): void
 async function play(config: Partial<PolyrhythmsConfig>): Promise<PolyrhythmPractice> {
   const practice = open({ firstNumber: 4, secondNumber: 3, tempo: 150, ...config });
   practice.player.open();
-  await vi.waitUntil(() => practice.player.isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => practice.player.isReady);
   practice.player.toggle();
   return practice;
 }

@@ -63,8 +63,6 @@ export class PolyrhythmPractice {
   /** Heard at once, but not stored before `save`: a slider sends many. */
   setVolume(sound: Sound | "decomposition", volume: number): void {
     this.state = { ...this.state, [`${sound}Volume`]: volume };
-    // A session takes the engine's volumes when it starts, which may still lie ahead.
-    getPolyrhythmEngine(this.state);
     if (this.player.playback) applyVolumes(this.player.playback, this.state);
     this.onChange();
   }

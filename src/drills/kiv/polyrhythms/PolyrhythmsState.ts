@@ -1,5 +1,3 @@
-import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
-import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
@@ -9,6 +7,7 @@ import type { Bar } from "../../../music/rhythm/Bar";
 import { valueOr } from "../../../music/rhythm/storedValues";
 import { getBarFromBase64EncodedJSON, getBase64EncodedBarJSON } from "../../../music/rhythm/textForms";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import { readInstrument, readMetronome, readVolume } from "../storedSounds";
 import { isTooComplex } from "./decompose";
 
 export enum PolyrhythmDisplay {
@@ -45,8 +44,7 @@ export function createPolyrhythmsState(): PolyrhythmsState {
     tempo: clamp(tempo, config.polyrhythmMinTempo, config.polyrhythmMaxTempo),
     decomposition: valueOr(stored.decomposition, false),
     halfDecomposition: valueOr(stored.halfDecomposition, false),
-    metronome:
-      MetronomeSoundBank.getSoundBank(stored.metronome ?? "")?.getCodeName() ?? config.polyrhythmDefaultMetronome,
+    metronome: readMetronome(stored.metronome) ?? config.polyrhythmDefaultMetronome,
     instrument1: readInstrument(stored.instrument1) ?? config.polyrhythmDefaultInstrument1,
     instrument2: readInstrument(stored.instrument2) ?? config.polyrhythmDefaultInstrument2,
     metronomeVolume: readVolume(stored.metronomeVolume),
@@ -85,10 +83,6 @@ export function getTimeSignature(beats: number): TimeSignature {
 function readNumber(stored: unknown, fallback: number): number {
   return clamp(Math.round(valueOr(stored, fallback)), config.polyrhythmNumberMin, config.polyrhythmNumberMax);
 }
-
-const readVolume = (stored: unknown, fallback = 1) => clamp(valueOr(stored, fallback), 0, 1);
-
-const readInstrument = (codeName = "") => InstrumentSoundBank.getSoundBank(codeName)?.getCodeName();
 
 /** Absent when the text is damaged, or holds no bar of so many beats. */
 function readBar(text: string | null | undefined, beats: number): Bar | undefined {

@@ -29,13 +29,9 @@ export function getPolyrhythmEngine(state: PolyrhythmsState): RhythmAudioEngine 
 
 /** Also while it plays. */
 export function applyVolumes({ session }: RhythmPlayback, state: PolyrhythmsState): void {
-  const set = (volume: number, ...tracks: RhythmTrack[]) => {
-    for (const track of tracks) session.setTrackVolume(track, volume * volumeFactor);
-  };
-  set(state.metronomeVolume, RhythmTrack.Metronome);
-  set(state.decompositionVolume, RhythmTrack.Decomposition);
-  set(state.instrument1Volume, RhythmTrack.Instrument, RhythmTrack.Releases);
-  set(state.instrument2Volume, RhythmTrack.SecondaryInstrument, RhythmTrack.SecondaryReleases);
+  session.setTrackVolume(RhythmTrack.Metronome, state.metronomeVolume * volumeFactor);
+  session.setTrackVolume(RhythmTrack.Decomposition, state.decompositionVolume * volumeFactor);
+  session.setVoiceVolumes(state.instrument1Volume * volumeFactor, state.instrument2Volume * volumeFactor);
 }
 
 /** Both voices, and the metronome on the beats of the second. */

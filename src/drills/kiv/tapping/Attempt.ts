@@ -7,7 +7,7 @@ import { getDueNote, matchTap } from "./matchTap";
 import { earlyNanos, getTapLatencyNanos, nearNanos } from "./tapTiming";
 
 /** The two moments between which a tap has to choose where one attempt ends and the next begins. */
-export interface Boundary {
+interface Boundary {
   readonly lastNanos: number;
   readonly nextNanos: number;
 }

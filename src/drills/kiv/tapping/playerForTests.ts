@@ -18,7 +18,7 @@ export class Player {
 
   async open(run: RhythmDrillRun): Promise<void> {
     run.open();
-    await vi.waitUntil(() => run.state.sound.isReady, { interval: 5, timeout: 30_000 });
+    await vi.waitUntil(() => run.state.sound.isReady);
     const latency = getEstimatedAudioLatency(getCurrentRhythmAudioEngine()) + habitNanos;
     DataStore.dispatch({ type: "SetAudioLatency", payload: { latency } });
   }

@@ -18,7 +18,7 @@ import { tellWhyRefused } from "./tellWhyRefused";
 const { maximumNumberOfBarsPerStaff } = AppConfig[AppId.KIV];
 
 /** Where the meters of a growing staff come from. */
-export interface MeterSources {
+interface MeterSources {
   /** For a bar that is added behind the last one. */
   readonly nextBar: AskForMeter;
   /** For the only bar of an empty staff. Absent where that has to stay as it is. */

@@ -98,6 +98,22 @@ export function getClassicNumberOfQuestions(place: ClassicPlace): number {
   return getLesson(place).numberOfQuestions;
 }
 
+/** What a drill is read in. */
+export function getClassicClefsAndKeys(
+  place: ClassicPlace,
+): Pick<ReadingContent, "availableClefs" | "availableKeySignatures"> {
+  const { clefs, keySignatures = cMajorAlone } = getLesson(place);
+  return { availableClefs: clefs, availableKeySignatures: keySignatures };
+}
+
+/** The first drill of a clef has only its two notes. Each later one asks most often for the note that it adds. */
+export function findNewNotes(place: ClassicPlace): { clef: Clef; positions: number[] } {
+  const { clefs, positions: pool } = getLesson(place);
+  const weigh = (position: number) => pool.filter((other) => other === position).length;
+  const heaviest = pool.reduce((found, position) => (weigh(position) > weigh(found) ? position : found));
+  return { clef: clefs[0]!, positions: pool.length === 2 ? [...pool] : [heaviest] };
+}
+
 export function getClassicContent(place: ClassicPlace): ReadingContent {
   const { clefs, positions, keySignatures = cMajorAlone, notesBeforeClefChange = [0, 0] } = getLesson(place);
   const difficulty: Difficulty = {

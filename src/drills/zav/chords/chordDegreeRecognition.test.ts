@@ -1,11 +1,12 @@
 import { expect, test } from "vitest";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import type { Note } from "../../../music/pitch/Note";
+import { pitchOf } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordDegreeRecognition, compareDegree } from "./chordDegreeRecognition";
 import { drawTonic } from "./drawTonic";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 import type { ChordDegreeRecognitionConfig } from "../ZAVDrillConfig";
 
 const { classic, arcade, custom } = getTestConfigs(ZAVDrillType.ChordDegreeRecognition);
@@ -47,8 +48,6 @@ test.each([KeyMode.Major, KeyMode.Minor])("in mode %i all eleven tonics come bef
   for (const start of [0, 11, 22]) expect(new Set(names.slice(start, start + 11)).size).toBe(11);
   expect(names.some((name, place) => name === names[place - 1])).toBe(false);
 });
-
-const pitchOf = (note: Note) => note.getSoundingOctave() * 12 + note.getNumber();
 
 test.each([
   { drill: "triads", config: classic(3, 7, 1), lowest: "Bb2" },

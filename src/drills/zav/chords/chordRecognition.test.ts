@@ -1,14 +1,13 @@
 import { describe, expect, test } from "vitest";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordType } from "../../../music/pitch/ChordType";
-import type { Note } from "../../../music/pitch/Note";
-import { readNote } from "../../../music/pitch/readNotes";
+import { readNote, pitchOf } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordRecognition, compareChord, isHeardChord, previewChord } from "./chordRecognition";
 import { Direction } from "../Direction";
 import { voiceChord } from "./heardChord";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 import type { ChordRecognitionConfig } from "../ZAVDrillConfig";
 
 const { classic, easy, arcade, custom } = getTestConfigs(ZAVDrillType.ChordRecognition);
@@ -50,8 +49,6 @@ test.each([
   if (inversions)
     expect([...new Set(questions.map((it) => it.inversion))].toSorted((a, b) => a - b)).toEqual(inversions);
 });
-
-const pitchOf = (note: Note) => note.getSoundingOctave() * 12 + note.getNumber();
 
 test.each([
   { config: classic(1, 3, 3), answered: 24, lowest: "C3", highest: "F4" },

@@ -93,10 +93,7 @@ export function previewChord(
   { type, inversion }: ChordHalves,
   randomInt: RandomInt,
 ): Phrase | undefined {
-  const question = drawUntil(
-    () => createQuestion({ chord: new Chord(type), inversion }, state, config, randomInt),
-    () => true,
-  );
+  const question = drawUntil(() => createQuestion({ chord: new Chord(type), inversion }, state, config, randomInt));
   return question && getPhrase(question, config);
 }
 

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordType } from "../../../music/pitch/ChordType";
-import { readNote, readNotes } from "../../../music/pitch/readNotes";
+import { readNote, readNotes } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordSpelling, isPositionNamed } from "./chordSpelling";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 import { writeChord } from "./writtenChord";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ChordSpelling);

@@ -10,7 +10,7 @@ import type { ChordConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
-export interface ChordSpellingDrillState extends ZAVDrillState {
+interface ChordSpellingDrillState extends ZAVDrillState {
   /** The open question, or the last one. */
   asked?: WrittenChord;
   /** The roots that are still to come. */
@@ -24,13 +24,10 @@ export const chordSpelling: ZAVDrillRules<ChordConfig, ChordSpellingDrillState> 
 
   drawQuestion(state, config, randomInt) {
     const startsPlain = !hasReached(alteredRootPercent, state, config);
-    state.asked = drawUntil(
-      () => {
-        const drawn = drawPosition(config, randomInt);
-        return drawn && writeChord({ ...drawn, root: takeRoot(state.roots, startsPlain, randomInt) });
-      },
-      () => true,
-    );
+    state.asked = drawUntil(() => {
+      const drawn = drawPosition(config, randomInt);
+      return drawn && writeChord({ ...drawn, root: takeRoot(state.roots, startsPlain, randomInt) });
+    });
     return state.asked !== undefined;
   },
 

@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordType } from "../../../music/pitch/ChordType";
-import { readNote } from "../../../music/pitch/readNotes";
+import { readNote } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordSpellingRecognition, isWrittenChord } from "./chordSpellingRecognition";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 import { writeChord } from "./writtenChord";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ChordSpellingRecognition);

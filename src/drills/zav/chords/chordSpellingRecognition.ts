@@ -9,7 +9,7 @@ import type { ChordConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
-export interface ChordSpellingRecognitionDrillState extends ZAVDrillState {
+interface ChordSpellingRecognitionDrillState extends ZAVDrillState {
   /** The open question, or the last one. */
   asked?: WrittenChord;
   half: Partial<ChordHalves>;

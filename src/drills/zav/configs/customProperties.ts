@@ -39,7 +39,7 @@ export function readOctaves(drill: CustomDrill, otherwise: OctaveRange, highest:
 }
 
 /** The items of a list, and the pool in which each of them is as often as its weight says. */
-export interface WeightedItems<Item> {
+interface WeightedItems<Item> {
   readonly items: readonly Item[];
   readonly pool: readonly Item[];
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
-import { ClassicModeDrill } from "../../ClassicModeDrill";
+import { getPlace } from "../../classicNumbering";
 import { CustomDrill } from "../../custom/CustomDrill";
 import { programDrillPropsForTests, programForTests } from "../../custom/programForTests";
 import type { DrillProps } from "../../DrillProps";
@@ -21,7 +21,7 @@ function getConfig(props: DrillProps) {
 const classic = (number: number): DrillProps => ({
   app,
   type: DrillMode.Classic,
-  ...ClassicModeDrill.getPlace(app, number),
+  ...getPlace(app, number),
 });
 const arcade = (drill: number): DrillProps => ({ app, type: DrillMode.Arcade, drill });
 const easy = (chapter: number, drill: number): DrillProps => ({ app, type: DrillMode.Easy, chapter, drill });

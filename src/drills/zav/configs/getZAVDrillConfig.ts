@@ -73,9 +73,15 @@ function buildTypeConfig<Type extends ZAVDrillType>(type: Type, drill: ZAVDrillC
 /** 0 for a run without an end. */
 function getNumberOfQuestions(drill: ZAVDrillConfig["drill"], ownNumber?: number): number {
   if (drill instanceof ArcadeDrill) return 0;
-  const { defaultNumberOfQuestions, customDrillsMinNumberOfQuestions, customDrillsMaxNumberOfQuestions } =
-    AppConfig[AppId.ZAV];
-  if (!(drill instanceof CustomDrill)) return ownNumber ?? defaultNumberOfQuestions;
+  const config = AppConfig[AppId.ZAV];
+  if (drill instanceof EasyDrill) return ownNumber ?? config.defaultNumberOfQuestionsEasy;
+  if (!(drill instanceof CustomDrill)) return ownNumber ?? config.defaultNumberOfQuestions;
   if (drill.getProperty("questions", 0) <= 0) return 0;
-  return readNumber(drill, "questions", 0, customDrillsMinNumberOfQuestions, customDrillsMaxNumberOfQuestions);
+  return readNumber(
+    drill,
+    "questions",
+    0,
+    config.customDrillsMinNumberOfQuestions,
+    config.customDrillsMaxNumberOfQuestions,
+  );
 }

@@ -1,13 +1,13 @@
 import { describe, expect, test } from "vitest";
 import { Interval } from "../../../music/pitch/Interval";
 import { Note } from "../../../music/pitch/Note";
-import { readNotes } from "../../../music/pitch/readNotes";
+import { readNotes } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { compareInterval, intervalRecognition, isSameSound, previewInterval } from "./intervalRecognition";
 import type { Phrase } from "../Phrase";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const { classic, arcade, custom } = getTestConfigs(ZAVDrillType.IntervalRecognition);
 

@@ -28,7 +28,7 @@ import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { IntervalRecognitionConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 
-export interface IntervalRecognitionDrillState extends PlayedState<AskedInterval> {
+interface IntervalRecognitionDrillState extends PlayedState<AskedInterval> {
   half: Partial<IntervalHalves>;
 }
 
@@ -113,14 +113,11 @@ export function compareInterval(
 export function previewInterval(config: Config, interval: Interval, randomInt: RandomInt): Phrase | undefined {
   const { octave1, octave2 } = isCustomDrillMode(config.drillMode) ? config : rootOctaves.usual;
   const place = { octave1, octave2, compound: config.compound };
-  const question = drawUntil(
-    () => {
-      const manner = drawManner(config, config.direction, randomInt);
-      const placed = placeInterval(interval, manner.direction, place, randomInt);
-      return placed && { ...manner, ...placed, speed: config.speed };
-    },
-    () => true,
-  );
+  const question = drawUntil(() => {
+    const manner = drawManner(config, config.direction, randomInt);
+    const placed = placeInterval(interval, manner.direction, place, randomInt);
+    return placed && { ...manner, ...placed, speed: config.speed };
+  });
   return question && getPhrase(question, config);
 }
 

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { Interval } from "../../../music/pitch/Interval";
-import { readNotes } from "../../../music/pitch/readNotes";
+import { readNotes } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { intervalSpelling } from "./intervalSpelling";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 import type { IntervalSpellingConfig } from "../ZAVDrillConfig";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.IntervalSpelling);

@@ -13,7 +13,7 @@ import type { IntervalSpellingConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
-export interface IntervalSpellingDrillState extends ZAVDrillState {
+interface IntervalSpellingDrillState extends ZAVDrillState {
   /** The open question, or the last one. */
   asked?: SpelledInterval;
   /** The roots that are still to come, each of them once upwards and once downwards. */
@@ -37,10 +37,7 @@ export const intervalSpelling: ZAVDrillRules<IntervalSpellingConfig, IntervalSpe
   createState: () => ({ ...createZAVDrillState(), upRoots: [], downRoots: [] }),
 
   drawQuestion(state, config, randomInt) {
-    state.asked = drawUntil(
-      () => drawInterval(state, config, randomInt),
-      () => true,
-    );
+    state.asked = drawUntil(() => drawInterval(state, config, randomInt));
     return state.asked !== undefined;
   },
 

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { Interval } from "../../../music/pitch/Interval";
-import { readNote } from "../../../music/pitch/readNotes";
+import { readNote } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { intervalSpellingRecognition, isWrittenInterval } from "./intervalSpellingRecognition";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const config = getTestConfigs(ZAVDrillType.IntervalSpellingRecognition).classic(2, 8, 2);
 

@@ -11,7 +11,7 @@ import type { IntervalConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
-export interface IntervalSpellingRecognitionDrillState extends ZAVDrillState {
+interface IntervalSpellingRecognitionDrillState extends ZAVDrillState {
   /** The open question, or the last one. */
   asked?: { readonly interval: Interval; readonly root: Note; readonly top: Note };
   half: Partial<IntervalHalves>;

@@ -11,7 +11,7 @@ import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { IntervalRecognitionConfig, OctaveRange } from "../ZAVDrillConfig";
 
 /** Where the notes of an interval may lie. */
-export interface IntervalPlace extends OctaveRange {
+interface IntervalPlace extends OctaveRange {
   /** Without one, every interval has a root of its own. */
   readonly fixedRoot?: Note;
   /** An interval smaller than an octave may be widened by whole ones. */

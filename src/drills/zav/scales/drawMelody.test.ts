@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { Interval } from "../../../music/pitch/Interval";
-import { readNote } from "../../../music/pitch/readNotes";
+import { readNote } from "../../../music/pitch/notesForTests";
 import { drawMelody } from "./drawMelody";
 import { createChance } from "../../../core/utils/chanceForTests";
 

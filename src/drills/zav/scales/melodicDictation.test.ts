@@ -2,12 +2,12 @@ import { describe, expect, test } from "vitest";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { NoteName } from "../../../music/pitch/NoteName";
 import type { Note } from "../../../music/pitch/Note";
-import { readNotes } from "../../../music/pitch/readNotes";
+import { readNotes } from "../../../music/pitch/notesForTests";
 import { noScale, ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chooseComparedLetter, compareNote, getRightNotes, melodicDictation } from "./melodicDictation";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const { classic, arcade, custom } = getTestConfigs(ZAVDrillType.MelodicDictation);
 const { createState, drawQuestion, isWrittenRight, countAnswer } = melodicDictation;

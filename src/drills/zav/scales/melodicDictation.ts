@@ -23,7 +23,7 @@ import type { MelodicDictationConfig, OctaveRange } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
-export interface MelodicDictationDrillState extends ZAVDrillState {
+interface MelodicDictationDrillState extends ZAVDrillState {
   /** The melody of the open question, or of the last one. It begins with the tonic. */
   melody?: Phrase;
   /** The letter of the note that the user wants to hear once all is answered. */

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
-import { readNote } from "../../../music/pitch/readNotes";
+import { readNote } from "../../../music/pitch/notesForTests";
 import { Scale } from "../../../music/pitch/Scale";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { compareScale, previewScale, scaleRecognition } from "./scaleRecognition";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const { classic, easy, arcade, custom } = getTestConfigs(ZAVDrillType.ScaleRecognition);
 const { createState, drawQuestion, getQuestionPhrase, countAnswer } = scaleRecognition;

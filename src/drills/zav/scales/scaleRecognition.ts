@@ -20,7 +20,7 @@ import type { ScaleRecognitionConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState } from "../ZAVDrillState";
 
-export type ScaleRecognitionDrillState = ScaleDrillState<PlayedScale>;
+type ScaleRecognitionDrillState = ScaleDrillState<PlayedScale>;
 
 interface PlayedScale extends AskedScale {
   readonly direction: Direction;

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
-import { readNote, readNotes } from "../../../music/pitch/readNotes";
+import { readNote, readNotes } from "../../../music/pitch/notesForTests";
 import { Scale } from "../../../music/pitch/Scale";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { getRightNotes, scaleSpelling } from "./scaleSpelling";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ScaleSpelling);
 const { createState, drawQuestion, isWrittenRight } = scaleSpelling;

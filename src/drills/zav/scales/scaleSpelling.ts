@@ -9,7 +9,7 @@ import type { ScaleConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState } from "../ZAVDrillState";
 
-export interface ScaleSpellingDrillState extends ScaleDrillState {
+interface ScaleSpellingDrillState extends ScaleDrillState {
   /** The tonics that are still to come. */
   readonly tonics: Note[];
 }

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { scaleSpellingRecognition } from "./scaleSpellingRecognition";
 import { createChance } from "../../../core/utils/chanceForTests";
-import { getTestConfigs } from "../testDrills";
+import { getTestConfigs } from "../configsForTests";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ScaleSpellingRecognition);
 

@@ -104,6 +104,11 @@ test.each([
     results: finish(inProgram(true), { of: 20, correct: 12, averageMs: 3000 }),
     says: "congratulations: stars_earned 2",
   },
+  {
+    run: "a single star in such a program",
+    results: finish(inProgram(true), { of: 20, correct: 2, averageMs: 3000 }),
+    says: "congratulations: one_star_earned 1",
+  },
 ])("$run: $says", ({ results, says }) => {
   const { title, text, stars } = getDrillResultsMessage(results, getShortfall(results), false);
   expect(`${title}: ${text}${stars === undefined ? "" : ` ${stars}`}`).toBe(says);

@@ -4,7 +4,7 @@ import type { Shortfall } from "./getShortfall";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 
 /** Both are the ends of keys that begin with "drcm_"; the text may name a number of stars. */
-export interface DrillResultsMessage {
+interface DrillResultsMessage {
   readonly title: string;
   readonly text: string;
   readonly stars?: number;
@@ -55,7 +55,8 @@ function getStarsMessage(results: DrillResultsProps, shortfall: Shortfall, isLuc
   }
   if (stars === requiredStars) return requiredStarsEarned;
   if (stars === 4) return { title: "almost_perfect", text: "stars_earned", stars };
-  return requiredStars > 0 ? requiredStarsEarned : { title: "congratulations", text: "stars_earned", stars };
+  if (requiredStars > 0) return requiredStarsEarned;
+  return { title: "congratulations", text: stars === 1 ? "one_star_earned" : "stars_earned", stars };
 }
 
 /** The user cannot go on yet, and is told what is missing. */

@@ -6,7 +6,7 @@ import type { Shortfall } from "./getShortfall";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 
 /** One line of the score details. */
-export interface ScoreDetail {
+interface ScoreDetail {
   /** The end of the key of its label. */
   readonly name: string;
   readonly value: string;

@@ -5,7 +5,7 @@ import { getString } from "../../../core/texts/getString";
 import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import { capitalize } from "../../../core/utils/texts";
 import type { ClefStatistics, NoteStatistics } from "../../../drills/run/ClefStatistics";
-import type { DrillItemStatistics } from "../../../drills/run/DrillItemStatistics";
+import type { DrillItemStatistics, Split } from "../../../drills/run/DrillItemStatistics";
 import { getClefName } from "../../../drills/yosk/readingSubjects";
 import type { Clef } from "../../../music/pitch/Clef";
 import { ClefPositions } from "../../../music/pitch/ClefPositions";
@@ -62,10 +62,7 @@ function listInversions(item: DrillItemStatistics): StatisticsRow[] {
     .filter(({ counter }) => counter);
 }
 
-function getSplitCounter(
-  item: DrillItemStatistics,
-  split: keyof typeof pairNames | "0" | "1" | "2" | "3",
-): Counter | undefined {
+function getSplitCounter(item: DrillItemStatistics, split: Split): Counter | undefined {
   const right = item[`${split}_right`];
   const wrong = item[`${split}_wrong`];
   return right === undefined && wrong === undefined ? undefined : { right: right ?? 0, wrong: wrong ?? 0 };

@@ -12,7 +12,7 @@ import { IntervalQuality } from "../../../music/pitch/IntervalQuality";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
 import { Note } from "../../../music/pitch/Note";
-import { NoteName } from "../../../music/pitch/NoteName";
+import { allLetters, NoteName } from "../../../music/pitch/NoteName";
 import type { Scale } from "../../../music/pitch/Scale";
 import { andSoOn, entry, press, type ShortcutEntry } from "./ShortcutEntry";
 
@@ -20,9 +20,8 @@ const { Alt, Ctrl, Shift } = KeyModifier;
 
 /** The notes on their keys, then the keys that alter them. */
 export function listNoteShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[][] {
-  const letters = [NoteName.C, NoteName.D, NoteName.E, NoteName.F, NoteName.G, NoteName.A, NoteName.B];
   return [
-    letters.map((letter) =>
+    allLetters.map((letter) =>
       entry(Note.getName(letter, Alteration.Natural, 0, naming, false), press(getNoteKey(letter, naming))),
     ),
     listAlterationShortcuts(app, alterationModifier),

@@ -1,6 +1,7 @@
 import type { AppId } from "../../../core/AppId";
 import { getString } from "../../../core/texts/getString";
 import { TwoVoiceLayout } from "../../../core/choices/TwoVoiceLayout";
+import { getUpperHand } from "../../../drills/kiv/tapping/voices";
 import { anyKeyEntry, entry, press, type ShortcutEntry } from "./ShortcutEntry";
 
 export interface ButtonShortcuts {
@@ -41,12 +42,12 @@ function listNextShortcut(text: GetText, { noNextButton, validate, rhythmInput }
 
 /** The keys that tap also start the drill. */
 function listTapShortcuts(text: GetText, shortcuts: ButtonShortcuts): ShortcutEntry[] {
-  const { noNextButton, twoVoiceRhythmTapInput, twoVoiceLayout } = shortcuts;
+  const { noNextButton, twoVoiceRhythmTapInput, twoVoiceLayout = TwoVoiceLayout.topRight_bottomLeft } = shortcuts;
   const start = text("button_start");
   const tap = (name: string) => (noNextButton ? text(name) : `${text(name)} / ${start}`);
   const next = noNextButton ? [] : [entry(`${text("button_next")} / ${start}`, press("n"))];
   if (!twoVoiceRhythmTapInput) return [...next, anyKeyEntry(tap("tap"), space, enter)];
   // Enter lies at the right hand, and the upper voice belongs to whichever hand the layout gives it.
-  const keys = twoVoiceLayout === TwoVoiceLayout.topLeft_bottomRight ? [space, enter] : [enter, space];
+  const keys = getUpperHand(twoVoiceLayout) === "left" ? [space, enter] : [enter, space];
   return [...next, entry(tap("tap_first_voice"), keys[0]!), entry(tap("tap_second_voice"), keys[1]!)];
 }

@@ -155,8 +155,8 @@ test("whatever is typed, the bar stays full and the cursor on a boundary, and a 
           expect(`${bar.toString()} ${cursor.toString()}`).toBe(before);
         }
 
-        const elements = bar.getElements();
-        expect(new RhythmElement(...elements).getFraction().isEqualToFraction(timeSignature)).toBe(true);
+        const elements = bar.elements;
+        expect(new RhythmElement(...elements).fraction.isEqualToFraction(timeSignature)).toBe(true);
         // Fails on tuplets within tuplets and on two ties in a row.
         bar.getElementTimecodes([], [], 0, 0, true, true);
         const place = placeOf(cursor);

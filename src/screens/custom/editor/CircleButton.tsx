@@ -7,7 +7,7 @@ import "./CircleButton.css";
 interface CircleButtonProps {
   /** With the marks of raised parts and accidentals. */
   text: string;
-  /** The name in full, where the text is a symbol. */
+  /** The name in full, which is read out after a text that is a symbol. */
   name?: string;
   selected: boolean;
   /** Shown in a dot when it is above 1. */
@@ -30,14 +30,18 @@ export function CircleButton({ text, name, selected, weight = 1, smallText, onCl
   return (
     <ButtonBase
       className={["CircleButton", ...modifiers.filter(Boolean)].join(" ")}
-      aria-label={name && hasDot ? `${name} ×${weight}` : name}
       aria-pressed={selected}
       onClick={click}
     >
       <span>
         <RichText markup={buildStringForDisplay(text)} />
       </span>
-      {hasDot && <span className="CircleButton__Dot">{weight}</span>}
+      {name && <span className="CircleButton__Name">{name}</span>}
+      {hasDot && (
+        <span className="CircleButton__Dot" role="img" aria-label={`×${weight}`}>
+          {weight}
+        </span>
+      )}
     </ButtonBase>
   );
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../../../app/startAppForTests";
@@ -15,22 +15,11 @@ import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { getCustomTrainingPath } from "../getCustomTrainingPath";
 import { QuickCustomDrillEditScreen } from "./QuickCustomDrillEditScreen";
 
-// Whole screens are drawn here many times over, which takes a while on a busy machine.
-vi.setConfig({ testTimeout: 60_000 });
-configure({ asyncUtilTimeout: 20_000 });
-
 const app = AppId.ZAV;
 const drills = getCustomTrainingPath(app, "quickcustomdrill");
 
 beforeEach(() => {
   startAppForTests();
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   getAppDataStore(app).dispatch({ type: "ResetCustomDrills" });
 });
 afterEach(cleanup);
@@ -56,9 +45,10 @@ function open(path: string): void {
   );
 }
 
-async function click(...labels: string[]): Promise<void> {
-  for (const label of labels) {
-    const button = await screen.findByLabelText(label);
+/** A button's name may begin with a symbol. */
+async function click(...names: string[]): Promise<void> {
+  for (const name of names) {
+    const button = await screen.findByRole("button", { name: new RegExp(`${name}$`) });
     await act(async () => fireEvent.click(button));
   }
 }
@@ -76,9 +66,7 @@ test("a new drill is played unsaved, and Back from there finds every choice as i
 
   await screen.findByDisplayValue("Mine");
   await click(back);
-  const selected = Array.from(document.querySelectorAll("[aria-pressed=true]"), (one) =>
-    one.getAttribute("aria-label"),
-  );
+  const selected = screen.getAllByRole("button", { pressed: true }).map((one) => one.lastChild?.textContent);
   expect(selected).toEqual(["interval_third_minor", "interval_fifth_perfect"]);
   await click(back);
   await screen.findByText("At /list");

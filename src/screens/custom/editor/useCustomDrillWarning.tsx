@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import type { AppId } from "../../../core/AppId";
 import { OkAlertDialog } from "../../../frame/dialogs/OkAlertDialog";
 import { useDialog } from "../../../frame/dialogs/useDialog";
@@ -9,7 +8,6 @@ import type { EditorWarning } from "../../../training/editor/EditorWarning";
 export function useCustomDrillWarning(app: AppId): (warning: EditorWarning) => void {
   const { getString, formatString } = useTexts(app);
   const [uid, open, close] = useDialog();
-  useEffect(() => () => close(uid), [close, uid]);
   return ({ key, values }) => {
     const title = getString("custom_drill_warning_title", "custom_drills");
     const text = formatString(key, "custom_drills", values);

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useRef } from "react";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
 import { TwoButtonAlertDialog } from "../../../frame/dialogs/TwoButtonAlertDialog";
@@ -20,7 +20,6 @@ export function useSaveCustomDrill(
   const isMounted = useIsMounted();
   // A second click while the drill is being stored would go back a second time.
   const isSaving = useRef(false);
-  useEffect(() => () => close(uid), [close, uid]);
 
   /** Undefined when the dialog is dismissed. */
   const ask = (textKey: string) =>

@@ -21,12 +21,11 @@ export function getProgramDrillProps(
     customProgramDrill: drill,
     keepResult(stats, nowMs) {
       const helper = App.getCustomProgramHelper(app);
-      const previous = helper.getScores(program.uid).getScore(drill.uid);
+      const previous = helper.getScores(program.uid).getCurrentScore(drill);
       if (storeStatsOnlyIfBetter(helper, program.uid, drill, stats, nowMs)) {
         App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
       }
-      if (!previous || previous.scoringVersion < drill.scoringVersion) return undefined;
-      return { ...previous, stars: program.areStarsEnabled() ? previous.stars : 0 };
+      return previous && { ...previous, stars: program.areStarsEnabled() ? previous.stars : 0 };
     },
   };
 }

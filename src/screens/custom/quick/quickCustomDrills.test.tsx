@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
@@ -22,19 +22,8 @@ const app = AppId.ZAV;
 const table = getUserContentDatabase().quickCustomDrillTable;
 let snacks: Snack[];
 
-// A page of cards takes its time on a busy machine.
-configure({ asyncUtilTimeout: 20_000 });
-vi.setConfig({ testTimeout: 60_000 });
-
 beforeEach(async () => {
   vi.spyOn(App, "onNewRoute").mockReturnValue();
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   snacks = [];
   setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
   setClipBoard(app, undefined);

@@ -11,13 +11,6 @@ import { drillRoutes } from "../routes";
 
 beforeEach(() => {
   vi.spyOn(App, "onNewRoute").mockReturnValue();
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
 });
 afterEach(cleanup);
 

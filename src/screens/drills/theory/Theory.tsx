@@ -9,13 +9,13 @@ import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { Utils } from "../../../core/utils/Utils";
+import { ExamplePlayer } from "../../../drills/zav/theory/ExamplePlayer";
+import { parseTheory, type TheoryBlock } from "../../../drills/zav/theory/parseTheory";
 import { AppButton } from "../../../frame/AppButton";
 import { RichText } from "../../../frame/RichText";
 import { Spinner } from "../../../frame/Spinner";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
-import { ExamplePlayer } from "./ExamplePlayer";
-import { parseTheory, type TheoryBlock } from "./parseTheory";
 import "./Theory.css";
 
 /** What a chapter teaches, with examples to hear. `page` is the name of the file that holds the text. */

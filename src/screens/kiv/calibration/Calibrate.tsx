@@ -3,7 +3,7 @@ import { useStore } from "zustand";
 import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
 import { AppId } from "../../../core/AppId";
 import { loopIntervalMs } from "../../../core/build";
-import { nanoTime } from "../../../core/utils/time";
+import { nanoTime, toNanos } from "../../../core/utils/time";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { Calibration } from "../../../drills/kiv/calibration/Calibration";
@@ -44,7 +44,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
   }, [calibration]);
   useMIDIInput(AppId.KIV, midiKeys);
   useDrillKey({ key: " " }, (event) => {
-    calibration.tap(Math.round(event.timeStamp * 1_000_000));
+    calibration.tap(toNanos(event.timeStamp));
     return true;
   });
 

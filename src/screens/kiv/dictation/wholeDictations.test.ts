@@ -22,7 +22,7 @@ simulateClockAndSound();
 async function openRun(props: DrillContentProps): Promise<DictationRun> {
   const run = new DictationRun(props, { updateUI() {}, leave: () => expect.fail("No staff") }, createChance(7));
   run.open();
-  await vi.waitUntil(() => run.state.sound.isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => run.state.sound.isReady);
   return run;
 }
 

@@ -6,8 +6,8 @@ import "./LateTapsGuard.css";
 const guardMs = 1500;
 
 /**
- * Lies over the results of a drill that has ended in the middle of the music. The taps that still follow would scroll
- * them away, or press the button that has taken the place of the tap button.
+ * Lies over the results of a reading drill, which ends by itself, even while a reader who has lost the place taps on.
+ * Those taps would scroll the results away, or press the button that has taken the place of the tap button.
  */
 export function LateTapsGuard() {
   const [isOn, setIsOn] = useState(true);

@@ -8,7 +8,6 @@ import { ReadingRun } from "../../../drills/kiv/tapping/reading/ReadingRun";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../../frame/drill/results/DrillResults";
 import { RhythmDrillCompletion } from "../RhythmDrillCompletion";
-import { freeTapKeys } from "../tapping/freeTapKeys";
 import { useOpening } from "../tapping/useOpening";
 import { useRhythmDrill, type PlayedRhythmDrill } from "../useRhythmDrill";
 import { LateTapsGuard } from "./LateTapsGuard";
@@ -32,7 +31,7 @@ export function RhythmReading({ drillProps }: { drillProps: DrillContentProps })
   return (
     <>
       <DrillResults app={app} {...{ drillProps, accentColor, stats, carbonCopyCustomDrill }} {...outcome} />
-      {state.isArcade && <LateTapsGuard />}
+      <LateTapsGuard />
     </>
   );
 }
@@ -45,10 +44,6 @@ function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
   useEffect(() => {
     if (!isOpening) run.begin();
   }, [run, isOpening]);
-  const toggleSilentMode = () => {
-    run.toggleSilentMode();
-    freeTapKeys();
-  };
 
   return (
     <div className="RhythmReading">
@@ -62,7 +57,7 @@ function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
         <ReadingStaves drill={drill} numberOfShownStaves={isOpening ? openingSteps : Infinity} />
         <ReadingInput run={run} layout={layout} isOpening={isOpening} theme={theme} />
       </div>
-      {!isOpening && <SilentModeButton accentColor={accentColor} onClick={toggleSilentMode} />}
+      {!isOpening && <SilentModeButton run={run} accentColor={accentColor} />}
       <DrillKeyboardShortcutsHelper
         app={app}
         noNextButton

@@ -1,21 +1,35 @@
 import Tooltip from "@mui/material/Tooltip";
+import { memo } from "react";
+import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import { isSilentMode } from "../../../drills/kiv/tapping/reading/silentMode";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import type { ReadingRun } from "../../../drills/kiv/tapping/reading/ReadingRun";
 import { Icon } from "../../../frame/icons/Icon";
 import { useTexts } from "../../../frame/useTexts";
+import { freeTapKeys } from "../tapping/freeTapKeys";
 import "./SilentModeButton.css";
 
+interface SilentModeButtonProps {
+  run: ReadingRun;
+  accentColor: string;
+}
+
 /** A note that is struck through: the instruments fall silent, and the metronome goes on. */
-export function SilentModeButton({ accentColor, onClick }: { accentColor: string; onClick: () => void }) {
+export const SilentModeButton = memo(function SilentModeButton({ run, accentColor }: SilentModeButtonProps) {
   const { getString } = useTexts(AppId.KIV);
+  const isOn = useStore(getAppDataStore(AppId.KIV), (state) => state.readingDrillsSilentMode);
+  const toggle = () => {
+    run.toggleSilentMode();
+    freeTapKeys();
+  };
   return (
     <Tooltip title={getString("drill_silent_mode", "drill")} placement="top-start">
       <button
         type="button"
         className="SilentModeButton"
         style={{ "--accent": accentColor }}
-        aria-pressed={isSilentMode()}
-        onClick={onClick}
+        aria-pressed={isOn}
+        onClick={toggle}
       >
         <Icon>
           <ellipse cx="9.4" cy="17" rx="3.7" ry="2.8" transform="rotate(-20 9.4 17)" />
@@ -25,4 +39,4 @@ export function SilentModeButton({ accentColor, onClick }: { accentColor: string
       </button>
     </Tooltip>
   );
-}
+});

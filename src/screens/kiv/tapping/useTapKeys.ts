@@ -1,10 +1,10 @@
 import { useState } from "react";
 import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
 import { AppId } from "../../../core/AppId";
+import { toNanos } from "../../../core/utils/time";
+import type { Hand } from "../../../drills/kiv/tapping/voices";
 import { useDrillKey } from "../../../frame/drill/DrillKey";
 import { useMIDIInput } from "../../../frame/useMIDIInput";
-
-export type Hand = "left" | "right";
 
 interface TapKeys {
   /** Space lies at the left hand, Enter at the right one. */
@@ -16,7 +16,7 @@ interface TapKeys {
 /** The keys on which a rhythm can be tapped. Times are those at which they went down, however busy the page was. */
 export function useTapKeys({ onKey, onMIDINote }: TapKeys): void {
   const pressWith = (hand: Hand) => (event: KeyboardEvent) => {
-    onKey(Math.round(event.timeStamp * 1_000_000), hand);
+    onKey(toNanos(event.timeStamp), hand);
     return true;
   };
   useDrillKey({ key: " " }, pressWith("left"));

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode } from "react";
 import { useLocation } from "react-router";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
@@ -26,7 +26,6 @@ export function useSavedConfigurations(run: FreePracticeRun) {
   const navigate = useAppNavigate();
   const isMounted = useIsMounted();
   const [uid, open, close] = useDialog();
-  useEffect(() => () => close(uid), [close, uid]);
 
   const closeDialog = () => close(uid);
   const show = (children: ReactNode) => open({ uid, minWidth: 440, children });

@@ -11,8 +11,6 @@ interface OfferedLanguage {
   value: Language;
   /** In the language itself, so that it is found from any other. */
   label: string;
-  /** Those who have translated the suite into it and want to be named. */
-  translators?: string;
 }
 
 const languages: readonly OfferedLanguage[] = [
@@ -36,20 +34,13 @@ export function LanguageSetting() {
   const { getString, formatString } = useTexts();
   const language = useStore(SettingsStore, (state) => state.general.language);
   const offered = languages.find(({ value }) => value === language);
-
-  const describe = () => {
-    const site = translationSiteUrl && AppUtils.getLink(translationSiteUrl);
-    if (language === Language.English || language === Language.EnglishGB) {
-      return site && formatString("pref_language_help_us_translate_the_app", "settings", { site });
-    }
-    const translators = offered?.translators;
-    return translators && `${formatString("pref_language_translated_by", "settings", { translators })}<br />${site}`;
-  };
+  const isEnglish = language === Language.English || language === Language.EnglishGB;
+  const site = isEnglish && translationSiteUrl && AppUtils.getLink(translationSiteUrl);
 
   return (
     <SelectOption
       title={getString("pref_title_language", "settings")}
-      description={describe()}
+      description={site && formatString("pref_language_help_us_translate_the_app", "settings", { site })}
       value={offered?.value}
       values={languages}
       onChange={(chosen) => void changeLanguage(chosen)}

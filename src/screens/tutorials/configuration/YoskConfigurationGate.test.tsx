@@ -15,7 +15,7 @@ afterEach(cleanup);
 const app = AppId.YOSK;
 const click = (name: RegExp, detail = 1) => fireEvent.click(screen.getByRole("button", { name }), { detail });
 
-test("the drill waits for both choices, which are asked again only when everything is reset", () => {
+test("the drill waits for both choices, which a reset of the tutorials does not ask again", () => {
   render(<YoskConfigurationGate>the drill</YoskConfigurationGate>);
   click(/input_keyboard/);
   // The second half of a double click.
@@ -29,6 +29,4 @@ test("the drill waits for both choices, which are asked again only when everythi
 
   act(() => getAppDataStore(app).dispatch({ type: "ResetTutorials", payload: { app } }));
   expect(screen.queryByText("the drill")).not.toBeNull();
-  act(() => getAppDataStore(app).dispatch({ type: "ResetAllDisplayedItems", payload: { app } }));
-  expect(screen.getByRole("heading").textContent).toMatch(/note_input_style/);
 });

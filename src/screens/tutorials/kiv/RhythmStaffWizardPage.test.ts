@@ -2,7 +2,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
 import { getRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
-import { recordAudio } from "../../../audio/mixer/recordAudio";
+import { recordAudio } from "../../../audio/mixer/audioForTests";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { ThemeMode } from "../../../core/theme/ThemeMode";
@@ -28,7 +28,7 @@ afterEach(() => setMetronomeVolume(metronomeVolumeModifier));
 async function openPage(sound: RhythmExample["sound"] = "rhythm") {
   let isReady = false;
   getStartedRhythmAudioEngine().executeWhenReady(() => (isReady = true));
-  await vi.waitUntil(() => isReady, { interval: 5, timeout: 30_000 });
+  await vi.waitUntil(() => isReady);
   const setDimensions = vi.spyOn(StaffRenderer.prototype, "setDimensions").mockImplementation(() => {});
   const cursor: { beats?: readonly BeatData[] } = {};
   const view = {

@@ -51,6 +51,7 @@ function arriveOn(id: string, number = 1, bank = ClassicSoundBank.Piano) {
     playNotes: (notes: Note[]) =>
       heard.push(notes.map((note) => NoteName[note.getNote()] + note.getOctave()).join(" ")),
     stopAllAudioSessions: () => heard.push("stop"),
+    stopAudioAtTheEndOfAudioSessions: () => heard.push("rest"),
   } as unknown as ClassicAudioEngine;
   vi.spyOn(AppHelper, "getStartedClassicAudioEngine").mockReturnValue(engine);
   vi.spyOn(AppHelper, "getCurrentClassicAudioEngine").mockReturnValue(engine);
@@ -100,11 +101,11 @@ test("who leaves early and comes back finds every note there, once and in silenc
   expect(heard).toEqual(["G4 A4 B4 C5 D5", "stop"]);
 });
 
-test("nothing sounds after the tutorial has closed", () => {
+test("nothing sounds after the tutorial has closed, and the engine comes to rest", () => {
   const { page, heard } = arriveOn("drill_1_1_1", 3);
   page.onWizardStop();
   vi.runAllTimers();
-  expect(heard).toEqual(["stop"]);
+  expect(heard).toEqual(["stop", "rest"]);
 });
 
 test("no page of any tutorial shows a key or a placeholder in place of its words", () => {

@@ -69,6 +69,8 @@ export class ReadingWizardPage extends WizardPage {
   override onWizardStop(): void {
     super.onWizardStop();
     this.stop();
+    // The user may be leaving for a screen without sound, where nobody else would let the engine rest.
+    AppHelper.getCurrentClassicAudioEngine(app)?.stopAudioAtTheEndOfAudioSessions();
   }
 
   private demonstrate(staff: ExampleStaff, { positions, startMs, gapMs }: Demonstration): void {

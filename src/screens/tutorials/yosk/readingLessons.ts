@@ -3,13 +3,13 @@ import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
 import { getTexts } from "../../../core/texts/getTexts";
 import type { ClassicPlace } from "../../../drills/classicNumbering";
-import { getClassicContent } from "../../../drills/yosk/configs/classicDrills";
+import { findNewNotes } from "../../../drills/yosk/configs/classicDrills";
 import { reciteNoteNames } from "../../../drills/yosk/noteNamings";
 import { substituteDynamicNoteNames } from "../../../drills/yosk/substituteDynamicNoteNames";
+import { topLine } from "../../../music/noteStaff/engrave";
 import type { SmallStaffConfig } from "../../../music/noteStaff/layoutSmallStaff";
 import { getStaffHeight } from "../../../music/noteStaff/measureNoteStaff";
 import { Clef } from "../../../music/pitch/Clef";
-import { ClefPositions } from "../../../music/pitch/ClefPositions";
 import { KeySignature } from "../../../music/pitch/KeySignature";
 import type { Demonstration, ExampleStaff, PageItem } from "./ExampleStaff";
 
@@ -94,21 +94,13 @@ export function introduceKeySignatures(): PageItem[] {
 
 /** The one or two notes that are new in a classic drill. */
 export function introduceNotes(place: ClassicPlace): PageItem[] {
-  const [clef, pool] = [...getClassicContent(place).availableNotes][0]!;
-  const positions = findNewNotes(pool.map((note) => ClefPositions.getPositionOfNote(clef, note)));
+  const { clef, positions } = findNewNotes(place);
   const range = {
     lowestNote: Math.max(2, -Math.min(...positions)),
-    highestNote: Math.max(2, Math.max(...positions) - 8),
+    highestNote: Math.max(2, Math.max(...positions) - topLine),
   };
   return [
     say(positions.length === 2 ? "wizard_note_introduction_two" : "wizard_note_introduction_one"),
     [demonstrate({ clef, ...range }, { positions }, getStaffHeight(range, staffSpacing))],
   ];
-}
-
-/** The first drill of a clef has only its two notes. Each later one asks most often for the note that it adds. */
-function findNewNotes(pool: number[]): number[] {
-  if (pool.length === 2) return pool;
-  const weigh = (position: number) => pool.filter((other) => other === position).length;
-  return [pool.reduce((heaviest, position) => (weigh(position) > weigh(heaviest) ? position : heaviest))];
 }

@@ -22,7 +22,11 @@ function open(noteNames: NoteNaming): string[] {
     enterLetter: (letter: NoteName) => written.push(NoteName[letter]) > 0,
     enterAlteration: (alteration: Alteration) => written.push(Alteration[alteration]) > 0,
   } as unknown as ZAVDrillRun;
-  render(<ZAVNoteInputWheel drill={{ run, theme: ThemeMode.Light, actionBarColor: "", accentColor: "" }} />);
+  render(
+    <ZAVNoteInputWheel
+      drill={{ run, drillProps: run.props, theme: ThemeMode.Light, actionBarColor: "", accentColor: "" }}
+    />,
+  );
   return written;
 }
 

@@ -9,12 +9,9 @@ import { useTexts } from "../../../frame/useTexts";
 import { Wheel } from "../../../frame/wheel/Wheel";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { Note } from "../../../music/pitch/Note";
-import { NoteName } from "../../../music/pitch/NoteName";
+import { allLetters, type NoteName } from "../../../music/pitch/NoteName";
 import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
 import type { PlayedDrill } from "../../../frame/drill/useDrillRun";
-
-const { C, D, E, F, G, A, B } = NoteName;
-const letters = [C, D, E, F, G, A, B];
 
 interface AlterationInput {
   readonly id: Alteration;
@@ -56,13 +53,13 @@ export function ZAVNoteInputWheel({
 }: ZAVNoteInputWheelProps) {
   const { getString } = useTexts();
   const naming = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
-  const names = letters.map((letter) => Note.getName(letter, Alteration.Natural, 0, naming, false));
+  const names = allLetters.map((letter) => Note.getName(letter, Alteration.Natural, 0, naming, false));
   // "Соль" needs more room than "Sol". All are written alike.
   const textSize = names.some((name) => name.length > 3) ? "smallish" : "normal";
   return (
     <>
       <Wheel<number>
-        mainWheelButtons={letters.map((letter, place) => ({ id: letter, label: names[place], textSize }))}
+        mainWheelButtons={allLetters.map((letter, place) => ({ id: letter, label: names[place], textSize }))}
         smallWheelButtons={alterations.map(({ id, label, nameKey }) => ({
           id,
           label,
@@ -80,7 +77,7 @@ export function ZAVNoteInputWheel({
         tint={actionBarColor}
         theme={theme}
       />
-      {letters.map((letter) => (
+      {allLetters.map((letter) => (
         <DrillKey key={letter} shortcut={{ key: getNoteKey(letter, naming) }} onPress={() => onLetter(letter)} />
       ))}
       {alterations.map(({ id, shortcut }) => (

@@ -1,137 +1,129 @@
-import type { ReactNode, Ref } from "react";
+import type { ReactNode } from "react";
+import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import type { DrillStats } from "../../../core/stores/DrillStats";
-import type { NoteNaming } from "../../../core/choices/NoteNaming";
-import type { ThemeMode } from "../../../core/theme/ThemeMode";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import type { DrillButtons } from "../../../drills/run/DrillButtons";
-import type { DrillContentProps } from "../../../drills/DrillProps";
+import type { ZAVDrillConfigs } from "../../../drills/zav/ZAVDrillConfig";
+import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
+import { ZAVDrillStatus } from "../../../drills/zav/ZAVDrillStatus";
 import { ZAVDrillType } from "../../../drills/ZAVDrillType";
-import type { Chord } from "../../../music/pitch/Chord";
-import type { Interval } from "../../../music/pitch/Interval";
-import type { KeyMode } from "../../../music/pitch/KeyMode";
-import type { Scale } from "../../../music/pitch/Scale";
 import { DrillBottomNavigation } from "../../../frame/drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import type { DrillShortcuts } from "../../../frame/drill/shortcuts/listShortcuts";
+import { useCountdownBar } from "../../../frame/drill/useCountdownBar";
+import type { PlayedDrill } from "../../../frame/drill/useDrillRun";
 import type { SwipeDirection } from "../../../frame/drill/useSwipe";
+import { Alteration } from "../../../music/pitch/Alteration";
 import { ZAVDrillInputZone } from "./ZAVDrillInputZone";
-import type { QuestionLimits } from "../../../frame/drill/DrillQuestionCounter";
 import { ZAVDrillQuestionCounter } from "./ZAVDrillQuestionCounter";
-import { ZAVDrillTextZone } from "./ZAVDrillTextZone";
 
-/** What the layout reads of the drill's configuration. A drill has only the fields of its type. */
-interface LayoutConfig extends QuestionLimits {
-  readonly intervals?: readonly Interval[];
-  readonly chords?: readonly Chord[];
-  readonly scales?: readonly Scale[];
-  readonly maxInversion?: number;
-  readonly withInversions?: boolean;
-  readonly keyMode?: KeyMode;
-  readonly fourNotesChords?: boolean;
-}
-
-interface ZAVDrillLayoutProps extends DrillButtons {
-  drillProps: DrillContentProps;
-  accentColor: string;
-  theme: ThemeMode;
-  stats: DrillStats;
-  /** A question has been asked and not yet answered. */
-  inAQuestion: boolean;
-  config: LayoutConfig;
-  /** Both texts with markup. */
-  questionText: string;
-  answerText: string;
-  /** How the question was answered, once it is. */
-  isCorrect?: boolean;
-  questionAppearanceDelay: number;
-  answerAppearanceDelay: number;
+interface ZAVDrillLayoutProps {
+  drill: PlayedDrill<ZAVDrillRun>;
   /** The wheel or the list of answers. */
-  inputComponent: ReactNode;
-  inputComponentType: "wheel" | "list";
-  noteNames: NoteNaming;
-  nextButtonStringId?: string;
-  nextButtonSuffix?: string;
-  /** A tap beside the answers. */
-  onBlankZoneClick: () => void;
-  onSwipe: (direction: SwipeDirection) => void;
-  /** See `DrillCompletionZone`. */
-  completionBar1Ref?: Ref<HTMLDivElement>;
+  input: ReactNode;
+  inputType: "wheel" | "list";
+  /** The question and its answer, in words. */
+  children: ReactNode;
 }
 
 /** A running ear-training drill: how far it is, the question, the answers and the buttons. */
-export function ZAVDrillLayout(props: ZAVDrillLayoutProps) {
-  const { drillProps, accentColor, theme, config, noteNames, correctButton, replayButton, pauseButton } = props;
+export function ZAVDrillLayout({ drill, input, inputType, children }: ZAVDrillLayoutProps) {
+  const { run, drillProps, theme, accentColor } = drill;
+  const noteNames = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
+  const completionBar1Ref = useCountdownBar(run.countdown, run.isInAQuestion());
+  const buttons = getButtons(run);
   return (
     <>
       <ZAVDrillQuestionCounter
         drillProps={drillProps}
-        stats={props.stats}
-        limits={config}
-        inAQuestion={props.inAQuestion}
+        stats={run.state.stats}
+        limits={run.config}
+        inAQuestion={run.isInAQuestion()}
         completionBar1Color={accentColor}
-        completionBar1Ref={props.completionBar1Ref}
+        completionBar1Ref={completionBar1Ref}
         theme={theme}
       />
-      <ZAVDrillTextZone
-        question={props.questionText}
-        answer={props.answerText}
-        isCorrect={props.isCorrect}
-        questionAppearanceDelay={props.questionAppearanceDelay}
-        answerAppearanceDelay={props.answerAppearanceDelay}
-      />
+      {children}
       <ZAVDrillInputZone
-        componentType={props.inputComponentType}
-        onClick={props.onBlankZoneClick}
-        onSwipe={props.onSwipe}
+        componentType={inputType}
+        onClick={() => run.hush()}
+        onSwipe={(direction) => onSwipe(run, direction)}
       >
-        {props.inputComponent}
+        {input}
       </ZAVDrillInputZone>
-      <DrillBottomNavigation
-        app={AppId.ZAV}
-        correctButton={correctButton}
-        correctButtonHandler={props.correctButtonHandler}
-        replayButton={replayButton}
-        replayButtonHandler={props.replayButtonHandler}
-        pauseButton={pauseButton}
-        pauseButtonHandler={props.pauseButtonHandler}
-        nextButton={props.nextButton}
-        nextButtonHandler={props.nextButtonHandler}
-        nextButtonStringId={props.nextButtonStringId}
-        nextButtonSuffix={props.nextButtonSuffix}
-        theme={theme}
-      />
+      <DrillBottomNavigation app={AppId.ZAV} {...buttons} theme={theme} />
       <DrillKeyboardShortcutsHelper
         app={AppId.ZAV}
         theme={theme}
-        correct={Boolean(correctButton)}
-        replay={Boolean(replayButton)}
-        pause={Boolean(pauseButton)}
-        notes={Boolean(correctButton)}
+        correct={Boolean(buttons.correctButton)}
+        replay={Boolean(buttons.replayButton)}
+        pause={Boolean(buttons.pauseButton)}
+        notes={Boolean(buttons.correctButton)}
         noteNames={noteNames}
-        {...getAnswerShortcuts(drillProps.drillType, config)}
+        {...getAnswerShortcuts(run)}
       />
     </>
   );
 }
 
+function getButtons(run: ZAVDrillRun): DrillButtons & { nextButtonStringId?: string; nextButtonSuffix?: string } {
+  const { drillType, state } = run;
+  const stateOf = (isEnabled: boolean) => (isEnabled ? "enabled" : "disabled");
+  const { status, finishCountdown } = state;
+  const nextButtonStringIds: Partial<Record<ZAVDrillStatus, string>> = {
+    [ZAVDrillStatus.NotStarted]: "drill_button_start",
+    [ZAVDrillStatus.AboutToBeFinished]: "drill_button_finish",
+  };
+  return {
+    correctButton: DrillTypeHelper.isASpellingDrill(drillType) ? stateOf(run.isEraseEnabled()) : undefined,
+    correctButtonHandler: () => run.eraseNote(),
+    replayButton: DrillTypeHelper.isASoundDrill(drillType) ? stateOf(run.isReplayEnabled()) : undefined,
+    replayButtonHandler: () => run.replay(),
+    pauseButton: run.goesOnByItself() ? stateOf(run.isPauseEnabled()) : undefined,
+    pauseButtonHandler: () => run.pause(),
+    nextButton: stateOf(run.isNextEnabled()),
+    nextButtonHandler: () => run.next(),
+    nextButtonStringId: nextButtonStringIds[status],
+    nextButtonSuffix: finishCountdown > 0 ? ` (${finishCountdown})` : undefined,
+  };
+}
+
+function onSwipe(run: ZAVDrillRun, direction: SwipeDirection): void {
+  if (run.state.status === ZAVDrillStatus.NotStarted) {
+    run.next();
+    return;
+  }
+  switch (direction) {
+    case "Left":
+      if (!run.next()) run.enterAlteration(Alteration.Natural);
+      break;
+    case "Right":
+      run.eraseNote();
+      break;
+    default:
+      run.replay();
+  }
+}
+
 /** Only answers that are chosen have keys of their own. */
-function getAnswerShortcuts(type: DrillContentProps["drillType"], config: LayoutConfig): Partial<DrillShortcuts> {
-  switch (type) {
+function getAnswerShortcuts({ drillType, config }: ZAVDrillRun): Partial<DrillShortcuts> {
+  switch (drillType) {
     case ZAVDrillType.IntervalRecognition:
     case ZAVDrillType.IntervalSpellingRecognition:
-      return { intervals: config.intervals };
+      return { intervals: (config as ZAVDrillConfigs[typeof drillType]).intervals };
     case ZAVDrillType.ChordRecognition:
-    case ZAVDrillType.ChordSpellingRecognition:
-      return { chords: config.chords, withInversions: (config.maxInversion ?? 0) > 0 };
+    case ZAVDrillType.ChordSpellingRecognition: {
+      const { chords, maxInversion } = config as ZAVDrillConfigs[typeof drillType];
+      return { chords, withInversions: maxInversion > 0 };
+    }
     case ZAVDrillType.ScaleRecognition:
     case ZAVDrillType.ScaleSpellingRecognition:
-      return { scales: config.scales };
-    case ZAVDrillType.ChordDegreeRecognition:
-      return {
-        keyMode: config.keyMode,
-        fourNoteChords: config.fourNotesChords,
-        withInversions: config.withInversions,
-      };
+      return { scales: (config as ZAVDrillConfigs[typeof drillType]).scales };
+    case ZAVDrillType.ChordDegreeRecognition: {
+      const { keyMode, fourNotesChords, withInversions } = config as ZAVDrillConfigs[typeof drillType];
+      return { keyMode, fourNoteChords: fourNotesChords, withInversions };
+    }
     default:
       return {};
   }

@@ -111,3 +111,13 @@ test("a drill holds 32 questions", () => {
   while (!list.checkRoom()) add(list, "2");
   expect(list.questions).toHaveLength(32);
 });
+
+test("a card keeps its staff until its own question changes", () => {
+  const list = new FixedQuestions(drillIn(RhythmDictations, "2/4"));
+  const meter = parseTimeSignature("2/4");
+  for (const rhythm of ["4 4", "2"]) list.put(parseBars(rhythm, meter));
+  const before = list.questions.map((question) => list.getStaff(question));
+  list.put(parseBars("8 8 4", meter), list.questions[1]);
+  expect(list.getStaff(list.questions[0]!)).toBe(before[0]);
+  expect(list.getStaff(list.questions[1]!).getMaxNumberOfNoteValuesPerStaff()).toBe(3);
+});

@@ -24,6 +24,9 @@ export class FixedQuestions {
   /** Those that a new bar can have. */
   readonly timeSignatures: readonly TimeSignature[];
 
+  /** Kept until their question changes: a card is painted again whenever it is given another staff. */
+  private readonly staves = new WeakMap<FixedQuestion, PositionedStaff>();
+
   constructor(drill: CustomDrill) {
     const config = drill.getDrillConfig();
     this.questions = config.questions?.map((bars) => [...bars]) ?? [];
@@ -34,10 +37,13 @@ export class FixedQuestions {
   }
 
   /** For showing a question; it is not to be written on. */
-  buildStaff(question: FixedQuestion): PositionedStaff {
+  getStaff(question: FixedQuestion): PositionedStaff {
+    const kept = this.staves.get(question);
+    if (kept) return kept;
     const staff = createStaff(question, this.isTwoVoice);
     staff.setDisplayFalloutNote(this.falloutNote);
     staff.done();
+    this.staves.set(question, staff);
     return staff;
   }
 
@@ -59,8 +65,12 @@ export class FixedQuestions {
 
   /** Gives `edited` the bars, or without it adds a question. */
   put(bars: readonly Bar[], edited?: FixedQuestion): void {
-    if (edited) edited.splice(0, edited.length, ...bars);
-    else this.questions.push([...bars]);
+    if (edited) {
+      edited.splice(0, edited.length, ...bars);
+      this.staves.delete(edited);
+    } else {
+      this.questions.push([...bars]);
+    }
     this.renewEquations();
   }
 
@@ -82,6 +92,7 @@ export class FixedQuestions {
   private renewEquations(): void {
     for (const question of this.questions) {
       if (!question[0]?.mixedMeterHelper) continue;
+      this.staves.delete(question);
       for (const voice of getVoices(this.isTwoVoice)) {
         const bar = question[voice]!.clone();
         renewEquation(this.getBarBefore(question), bar);

@@ -61,7 +61,7 @@ test("an element keeps its place and weight when it is changed, and cannot becom
 
 test("a weight is changed for one meter, also where two shared the element", () => {
   const config = configWith("4", "2");
-  config.copyTimeSignatureRhythmElements(TS_2_4, TS_3_4);
+  config.setRhythmElements(TS_3_4, [...config.getRhythmElements(TS_2_4)!]);
   const page = new RhythmElementPage(TS_2_4, config);
   page.elements[0]!.weight = 0;
   page.apply(config);

@@ -1,12 +1,13 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
+import { clamp } from "../../../core/utils/numbers";
 import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
 import { DrillRhythmElement } from "../../../music/rhythm/DrillRhythmElement";
 import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { EditorWarning } from "../EditorWarning";
 
-const { customDrillsMaxRhythmElements } = AppConfig[AppId.KIV];
+const { customDrillsMaxRhythmElements, customDrillsMaxWeight } = AppConfig[AppId.KIV];
 
 /** Why rhythms cannot be drawn from the elements of a meter. */
 export function checkRhythmElements(elements: readonly DrillRhythmElement[] = []): EditorWarning | undefined {
@@ -26,7 +27,12 @@ export class RhythmElementPage {
   ) {
     this.elements = (config.getRhythmElements(timeSignature) ?? []).map(
       ({ rhythmElement, weight, mandatory, startingQuestion }) =>
-        new DrillRhythmElement(rhythmElement, weight, mandatory, startingQuestion),
+        new DrillRhythmElement(
+          rhythmElement,
+          clamp(Math.round(weight), 0, customDrillsMaxWeight),
+          mandatory,
+          startingQuestion,
+        ),
     );
   }
 

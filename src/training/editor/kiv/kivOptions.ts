@@ -4,6 +4,8 @@ import type { KIVDrillType } from "../../../core/KIVDrillType";
 import { clamp } from "../../../core/utils/numbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { InputWheelType } from "../../../music/rhythm/InputWheelType";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
 import { isADictationDrill, isAReadingDrill } from "../../../music/rhythm/rhythmDrillTypes";
 import type { OwnOptionRules } from "../DrillOptions";
 
@@ -45,7 +47,7 @@ const choiceKeys = [
 ] as const;
 
 /** Each is the field of the drill's configuration that has its name. */
-export type KivOwnOptions = Pick<DrillConfig, KivSliderKey | (typeof choiceKeys)[number]>;
+type KivOwnOptions = Pick<DrillConfig, KivSliderKey | (typeof choiceKeys)[number]>;
 
 /** In each of these rows, no value is higher than the next one. */
 const ascendingRows: readonly (readonly KivSliderKey[])[] = [
@@ -80,7 +82,10 @@ export function createKivOptionRules(drill: CustomDrill): OwnOptionRules<KivOwnO
     read() {
       const options = pickOptions(drill.getDrillConfig());
       for (const key of sliderKeys)
-        options[key] = clamp(options[key], kivSliderRanges[key].min, kivSliderRanges[key].max);
+        options[key] = clamp(Math.round(options[key]), kivSliderRanges[key].min, kivSliderRanges[key].max);
+      // A drill that was copied from somebody else's program may name any number.
+      if (!(options.inputWheelType in InputWheelType)) options.inputWheelType = InputWheelType.Dynamic;
+      if (!(options.mixedMetersType in MixedMetersType)) options.mixedMetersType = MixedMetersType.EqualNoteDurations;
       // While a drill has one meter its highest tempo is not written, so the tempo may have passed it.
       options.maxTempo = Math.max(options.maxTempo, options.tempo);
       return options;

@@ -162,7 +162,6 @@ const starts = kivDrillTypes.flatMap((type) =>
 
 test.each(starts)(
   "whatever the editor lets through as $name from $start can be stored and described, and is played or refused",
-  { timeout: 120_000 },
   ({ type, start }) => {
     const chance = createChance(type);
     const models = classicDrills.filter(({ drillType }) => drillType === type);

@@ -21,7 +21,8 @@ export const editorKeySignatures: readonly KeySignature[] = [
 export const createKeySignatureChoice = (isExisting: boolean): ChoiceRules<readonly KeySignature[]> => ({
   read(drill, remembered) {
     const recalled = isExisting ? undefined : remembered.getPropertyArray("keySignatures");
-    return drill.getPropertyArray("keySignatures") ?? recalled ?? [];
+    // A key that does not exist has no button, and could never be taken out again.
+    return [...new Set(drill.getPropertyArray("keySignatures") ?? recalled)].filter((key) => key in KeySignature);
   },
   findProblem: () => undefined,
   apply: (keys, into) => into.setProperty("keySignatures", keys),

@@ -62,7 +62,7 @@ export function getYoskOffers(drill: CustomDrill) {
 export type YoskOptionKey = keyof ReturnType<typeof getYoskOffers>;
 
 /** What is null does not apply to the drill. */
-export type YoskOptionValues = Record<YoskOptionKey, number | null>;
+type YoskOptionValues = Record<YoskOptionKey, number | null>;
 
 export function createYoskOptionRules(drill: CustomDrill, isStored: boolean): OwnOptionRules<YoskOptionValues> {
   const offers: Record<YoskOptionKey, Offer | false> = getYoskOffers(drill);

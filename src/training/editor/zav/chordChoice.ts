@@ -9,7 +9,7 @@ import type { ChoiceRules } from "../ChoiceRules";
 import { applyInversions, canBeInverted, inversionChoice, readStoredInversions } from "./inversionChoice";
 import { applyWeights, readWeights, type Weights } from "./weights";
 
-export interface ChordChoice {
+interface ChordChoice {
   readonly chords: Weights<ChordType>;
   /** Which chords are inverted, and how, is chosen on the next step. */
   readonly withInversions: boolean;

@@ -4,7 +4,7 @@ import { ZAVDrillType } from "../../../drills/ZAVDrillType";
 import { ChordType } from "../../../music/pitch/ChordType";
 import type { ChoiceRules } from "../ChoiceRules";
 
-export interface InversionChoice {
+interface InversionChoice {
   /** The chords that are asked in their inversions too. */
   readonly inverted: readonly ChordType[];
   /** The inversions that are never asked of them, in ascending order; 0 is the root position. */

@@ -14,11 +14,12 @@ import { melodicDictation } from "../../../drills/zav/scales/melodicDictation";
 import { scaleRecognition } from "../../../drills/zav/scales/scaleRecognition";
 import { scaleSpelling } from "../../../drills/zav/scales/scaleSpelling";
 import { scaleSpellingRecognition } from "../../../drills/zav/scales/scaleSpellingRecognition";
-import { getTestConfigs } from "../../../drills/zav/testDrills";
+import { getTestConfigs } from "../../../drills/zav/configsForTests";
 import type { ZAVDrillConfigs } from "../../../drills/zav/ZAVDrillConfig";
 import type { ZAVDrillRules } from "../../../drills/zav/ZAVDrillRules";
 import type { ZAVDrillState } from "../../../drills/zav/ZAVDrillState";
 import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import type { ZavNumberKey } from "../../describe/usualZavOptions";
 import { CustomDrillEditStep } from "../CustomDrillEditStep";
 import { DrillOptions } from "../DrillOptions";
 import { changeCommonOption, expectSoundDrill, loadEnglishTexts, passStep, pick } from "../editorForTests";
@@ -40,7 +41,6 @@ import {
   getAllDegrees,
   getOfferedOctaves,
   toggleDegree,
-  type ZavNumberKey,
 } from "./zavOptions";
 import { getChooserStep } from "./zavStepOrder";
 

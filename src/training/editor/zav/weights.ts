@@ -1,5 +1,6 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
+import { clamp } from "../../../core/utils/numbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 
 /** The selected items in the order of their grid, each with how much more often it is asked. */
@@ -26,7 +27,9 @@ export function readWeights<Item>(
   findPlace: (item: Item) => number,
 ): Weights<Item> {
   const weights = drill.getPropertyArray("weights");
-  return collect(offered, (item) => (findPlace(item) < 0 ? 0 : (weights?.[findPlace(item)] ?? 1)));
+  return collect(offered, (item) =>
+    findPlace(item) < 0 ? 0 : clamp(weights?.[findPlace(item)] ?? 1, 1, customDrillsMaxWeight),
+  );
 }
 
 /** A drill whose items all weigh 1 has no list of weights. */

@@ -1,10 +1,10 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { listRange } from "../../../core/utils/listNumbers";
+import { clamp } from "../../../core/utils/numbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
 import { ChordPosition } from "../../../drills/zav/ChordPosition";
-import { defaultNumberOfQuestionsPerKey } from "../../../drills/zav/configs/chordDegreeConfigs";
 import { ChordDensity } from "../../../drills/zav/configs/ChordDensity";
 import { DictationMoves } from "../../../drills/zav/configs/DictationMoves";
 import { DictationNoteLimit } from "../../../drills/zav/configs/DictationNoteLimit";
@@ -14,6 +14,7 @@ import { ZAVDrillType } from "../../../drills/ZAVDrillType";
 import { Key } from "../../../music/pitch/Key";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import { noScale, ScaleType } from "../../../music/pitch/ScaleType";
+import { usualZavOptions, zavNumberKeys, type ZavNumberKey } from "../../describe/usualZavOptions";
 import type { OwnOptionRules } from "../DrillOptions";
 import { readOrRecall } from "../editorMemory";
 import { hasNinths } from "./intervalChoice";
@@ -21,75 +22,13 @@ import { offeredScales } from "./scaleChoice";
 
 const config = AppConfig[AppId.ZAV];
 
-/** Each is the property of the drill that has its name. */
-const numberKeys = [
-  "direction",
-  "mode",
-  "compound",
-  "fixedRoot",
-  "tonic",
-  "withInversions",
-  "speed",
-  "octave1",
-  "octave2",
-  "scale",
-  "numberOfNotes",
-  "moves",
-  "lowestNote",
-  "highestNote",
-  "chordPositions",
-  "chordDensity",
-  "keyMode",
-  "numberOfChords",
-] as const;
-
-export type ZavNumberKey = (typeof numberKeys)[number];
-
 /** An option is null in the types that do not have it. `speed` is in ms a note; `tonic` is the id of a note, or 0 for any. */
 export type ZavOwnOptions = Record<ZavNumberKey, number | null> & {
   /** Places among the chords of the key, in ascending order; null for all of them. */
   degrees: readonly number[] | null;
 };
 
-const played = { direction: Direction.Up, speed: config.arpeggiationSpeed, octave1: 3 };
-
-/** The options that a type has, with their usual values. Types that are not listed have only the common ones. */
-const defaultsByType: Readonly<Partial<Record<DrillType, Partial<Record<ZavNumberKey, number>>>>> = {
-  [ZAVDrillType.IntervalSpelling]: { direction: Direction.Up },
-  [ZAVDrillType.IntervalRecognition]: { ...played, octave2: 4, mode: PlayMode.Melodic, fixedRoot: 0, compound: 0 },
-  [ZAVDrillType.ChordRecognition]: {
-    ...played,
-    octave2: 4,
-    mode: PlayMode.Melodic,
-    fixedRoot: 0,
-    chordPositions: ChordPosition.Close,
-  },
-  [ZAVDrillType.ScaleRecognition]: { ...played, octave2: 3, fixedRoot: 0 },
-  [ZAVDrillType.MelodicDictation]: {
-    scale: ScaleType.Major,
-    numberOfNotes: config.melodicDictationDefaultNumberOfNotes,
-    moves: DictationMoves.Easy,
-    lowestNote: DictationNoteLimit.FourthBelow,
-    highestNote: DictationNoteLimit.FifthAbove,
-    speed: config.melodicDictationSpeed,
-    fixedRoot: 0,
-    tonic: 0,
-    octave1: 3,
-    octave2: 4,
-  },
-  [ZAVDrillType.ChordDegreeRecognition]: {
-    ...played,
-    octave2: 3,
-    keyMode: KeyMode.Major,
-    numberOfChords: defaultNumberOfQuestionsPerKey,
-    chordDensity: ChordDensity.ThreeNotes,
-    chordPositions: ChordPosition.Open,
-    mode: PlayMode.Harmonic,
-    withInversions: 0,
-  },
-};
-
-export const hasOwnOptions = (type: DrillType): boolean => type in defaultsByType;
+export const hasOwnOptions = (type: DrillType): boolean => type in usualZavOptions;
 
 const commonScales = [
   ScaleType.Major,
@@ -142,22 +81,66 @@ export function toggleDegree(degrees: ZavOwnOptions["degrees"], keyMode: KeyMode
   return chosen.length === all.length ? null : chosen;
 }
 
+/** What the sliders and the selects of octaves offer. */
+function getRanges(type: DrillType): Partial<Record<ZavNumberKey, readonly [low: number, high: number]>> {
+  const { octave1, octave2 } = getOfferedOctaves(type);
+  return {
+    speed: [config.minimumSpeed, config.maximumSpeed],
+    numberOfNotes: [config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes],
+    numberOfChords: [config.chordDegreeMinNumberOfChords, config.chordDegreeMaxNumberOfChords],
+    octave1: [octave1[0]!, octave1.at(-1)!],
+    octave2: [octave2[0]!, octave2.at(-1)!],
+    compound: [0, 1],
+    fixedRoot: [0, 1],
+    withInversions: [0, 1],
+  };
+}
+
+/** What the other selects offer. */
+const choices: Partial<Record<ZavNumberKey, readonly unknown[]>> = {
+  direction: Object.values(Direction),
+  mode: Object.values(PlayMode),
+  tonic: dictationTonics,
+  scale: dictationScales,
+  moves: Object.values(DictationMoves),
+  lowestNote: listRange(DictationNoteLimit.Tonic, DictationNoteLimit.OctaveBelow),
+  highestNote: listRange(DictationNoteLimit.FifthAbove, DictationNoteLimit.FifteenthAbove),
+  chordPositions: Object.values(ChordPosition),
+  chordDensity: Object.values(ChordDensity),
+  keyMode: Object.values(KeyMode),
+};
+
 export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnOptions> {
-  const defaults = defaultsByType[drill.type] ?? {};
+  const defaults = usualZavOptions[drill.type] ?? {};
+  // An interval needs room above its lower note.
+  const span = drill.type === ZAVDrillType.IntervalRecognition ? 1 : 0;
   const collect = (getValue: (key: ZavNumberKey, usual: number) => number) => {
-    const entries = numberKeys.map((key) => [key, defaults[key] === undefined ? null : getValue(key, defaults[key])]);
+    const entries = zavNumberKeys.map((key) => [
+      key,
+      defaults[key] === undefined ? null : getValue(key, defaults[key]),
+    ]);
     return { ...Object.fromEntries(entries), degrees: null } as ZavOwnOptions;
   };
   return {
     getDefaults: () => collect((_, usual) => usual),
 
     read(remembered) {
-      const options = collect((key, usual) => readOrRecall(drill, remembered, key, usual));
       // A drill that was copied from somebody else's program may name any number.
-      if (options.keyMode !== null && !(options.keyMode in KeyMode)) options.keyMode = KeyMode.Major;
+      const ranges = getRanges(drill.type);
+      const options = collect((key, usual) => {
+        const value = readOrRecall(drill, remembered, key, usual);
+        if (ranges[key]) return clamp(value, ...ranges[key]);
+        return choices[key]?.includes(value) ? value : usual;
+      });
+      if (options.octave1 !== null && options.octave2 !== null) {
+        options.octave2 = Math.max(options.octave2, options.octave1 + span);
+      }
       // Degrees count within a mode, so they come from where the mode comes from.
       const source = drill.getPropertyArray("keyMode") ? drill : remembered;
-      if (options.keyMode !== null) options.degrees = source.getPropertyArray("degrees") ?? null;
+      const degrees = source.getPropertyArray("degrees");
+      if (degrees && options.keyMode !== null) {
+        options.degrees = getAllDegrees(options.keyMode).filter((degree) => degrees.includes(degree));
+      }
       if (options.compound && hasNinths(drill)) options.compound = 0;
       return options;
     },
@@ -166,14 +149,12 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
       if (changed === "keyMode") options.degrees = null;
       if (options.octave1 === null || options.octave2 === null) return;
       if (options.chordPositions === ChordPosition.Open) options.octave1 = Math.min(options.octave1, highestOpenOctave);
-      // An interval needs room above its lower note.
-      const span = drill.type === ZAVDrillType.IntervalRecognition ? 1 : 0;
       if (changed === "octave1") options.octave2 = Math.max(options.octave2, options.octave1 + span);
       if (changed === "octave2") options.octave1 = Math.min(options.octave1, options.octave2 - span);
     },
 
     apply(options, into) {
-      for (const key of numberKeys) {
+      for (const key of zavNumberKeys) {
         const value = options[key];
         if (value !== null && (key !== "tonic" || options.fixedRoot)) into.setProperty(key, value);
       }

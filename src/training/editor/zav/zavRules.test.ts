@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { ScaleType } from "../../../music/pitch/ScaleType";
+import type { ZavNumberKey } from "../../describe/usualZavOptions";
 import { DrillOptions } from "../DrillOptions";
 import { loadEnglishTexts } from "../editorForTests";
 import type { ChoiceRules } from "../ChoiceRules";
@@ -11,7 +12,7 @@ import { inversionChoice, toggleInvertedChord } from "./inversionChoice";
 import { scaleChoice, toggleScale } from "./scaleChoice";
 import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "./tempos";
 import { clickItem, type Weights } from "./weights";
-import { createZavOptionRules, toggleDegree, type ZavNumberKey } from "./zavOptions";
+import { createZavOptionRules, toggleDegree } from "./zavOptions";
 
 beforeAll(loadEnglishTexts);
 

@@ -7,10 +7,11 @@ import { Log } from "../../../../core/errors/Log";
 import { KIVDrillType } from "../../../../core/KIVDrillType";
 import { setSnackbarProvider } from "../../../../core/snacks";
 import { getAppDataStore } from "../../../../core/stores/AppDataStore";
+import { DataStore } from "../../../../core/stores/DataStore";
 import type { DrillConfig } from "../../../../music/rhythm/DrillConfig";
 import { parseBars, parseTimeSignature } from "../../../../music/rhythm/rhythmNotation";
 import { QuickCustomDrillsHelper } from "../../../custom/QuickCustomDrillsHelper";
-import { customDrillOf, simulateClockAndSound } from "../../rhythmDrillsForTests";
+import { classicDrills, customDrillOf, simulateClockAndSound } from "../../rhythmDrillsForTests";
 import { RhythmDrillStatus } from "../../RhythmDrillStatus";
 import { Player } from "../playerForTests";
 import { AnsweredStep } from "./AnsweredStep";
@@ -175,6 +176,33 @@ test("the last answer stores the result, and a better attempt improves it withou
   run.goOn();
   expect(stored).toHaveLength(2);
   expect(run.state.outcome).toMatchObject({ firstTimeCompleted: true, highScore: true, previousStats: { score: 0 } });
+});
+
+test("a school hears of a run once more when it has improved, and not after every further attempt", async () => {
+  const run = new ImitationRun(classicDrills[0]!, { updateUI() {}, leave() {} });
+  const player = new Player();
+  await player.open(run);
+  const data = DataStore.getState();
+  vi.spyOn(DataStore, "getState").mockReturnValue({ ...data, user: { ...data.user, schoolUid: "school" } });
+  const tapBack = (attempt: number, lateMs: number) => {
+    const staffMs = run.question!.staff.getDuration() / 1_000_000;
+    const notesMs = player.hear(RhythmTrack.Instrument);
+    for (const noteMs of notesMs) run.tap(player.meet(noteMs + attempt * staffMs + lateMs));
+    player.waitUntil(notesMs[0]! + (attempt + 1) * staffMs + 40);
+  };
+  const getReportedScores = () => store.getState().userScoreEventsToUpload?.map(({ score }) => score);
+  while (!run.state.isOver()) {
+    run.goOn();
+    player.listen();
+    tapBack(1, 80);
+  }
+  const first = run.state.stats.score;
+  tapBack(2, 100);
+  expect(getReportedScores()).toEqual([first]);
+  tapBack(3, 40);
+  run.goOn();
+  expect(run.state.stats.score).toBeGreaterThan(first);
+  expect(getReportedScores()).toEqual([first, run.state.stats.score]);
 });
 
 test("leaving in the middle of an attempt ends every timer", async () => {

@@ -203,7 +203,10 @@ export class ImitationRun implements RhythmDrillRun {
   }
 }
 
-/** A question ends only when it is right, so that all that tells two runs apart is their precision. */
+/**
+ * A question ends only when it is right, so that all that tells two runs apart is their precision. The score is left
+ * out: a run that is stored already needs its own to tell whether it has improved.
+ */
 function countQuestion(stats: Readonly<DrillStats>, precisionMs: number): Partial<DrillStats> {
   const { numberOfQuestions: before, minimumResponseTime: minimum } = stats;
   return {

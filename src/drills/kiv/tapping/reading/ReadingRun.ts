@@ -1,5 +1,6 @@
 import { AppId } from "../../../../core/AppId";
 import { loopIntervalMs } from "../../../../core/build";
+import type { TwoVoiceLayout } from "../../../../core/choices/TwoVoiceLayout";
 import { SettingsStore } from "../../../../core/stores/SettingsStore";
 import type { RandomInt } from "../../../../core/utils/RandomInt";
 import { currentTimeMilliseconds, nanoTime } from "../../../../core/utils/time";
@@ -11,6 +12,7 @@ import { RhythmDrillState } from "../../RhythmDrillState";
 import type { RhythmPlayback } from "../../RhythmPlayback";
 import { Attempt } from "../Attempt";
 import { advanceStatus, areTapsTaken, getTapLatencyNanos } from "../tapTiming";
+import { getVoiceOfHand, getVoiceOfOctave, type Hand } from "../voices";
 import { createCarbonCopy } from "./createCarbonCopy";
 import { ReadingPrecision } from "./ReadingPrecision";
 import { applySilentMode, isSilentMode, setSilentMode } from "./silentMode";
@@ -102,10 +104,19 @@ export class ReadingRun implements RhythmDrillRun {
     if (areTapsTaken(this.state.status)) this.waitingTaps[voice]!.push(timeNanos - getTapLatencyNanos());
   }
 
+  /** A single voice takes either hand. */
+  tapWithHand(timeNanos: number, hand: Hand, layout: TwoVoiceLayout): void {
+    this.tap(timeNanos, this.state.isTwoVoice ? getVoiceOfHand(hand, layout) : 0);
+  }
+
+  /** A single voice takes any key. */
+  tapOnInstrument(timeNanos: number, octave: number): void {
+    this.tap(timeNanos, this.state.isTwoVoice ? getVoiceOfOctave(octave) : 0);
+  }
+
   toggleSilentMode(): void {
     setSilentMode(!isSilentMode());
     if (this.playback) applySilentMode(this.playback.session);
-    this.screen.updateUI();
   }
 
   private tick(nowNanos: number): void {

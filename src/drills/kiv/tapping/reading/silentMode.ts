@@ -1,5 +1,4 @@
 import type { RhythmAudioSession } from "../../../../audio/rhythm/RhythmAudioSession";
-import { RhythmTrack } from "../../../../audio/rhythm/RhythmTrack";
 import { AppId } from "../../../../core/AppId";
 import { getAppDataStore } from "../../../../core/stores/AppDataStore";
 import { SettingsStore } from "../../../../core/stores/SettingsStore";
@@ -18,10 +17,6 @@ export function setSilentMode(value: boolean): void {
 export function applySilentMode(session: RhythmAudioSession): void {
   const settings = SettingsStore.getState()[app];
   const first = session.isTwoVoice ? settings.instrument1VolumeModifier : settings.instrumentVolumeModifier;
-  const second = settings.instrument2VolumeModifier;
-  const set = (track: RhythmTrack, volume: number) => session.setTrackVolume(track, isSilentMode() ? 0 : volume);
-  set(RhythmTrack.Instrument, first);
-  set(RhythmTrack.Releases, first);
-  set(RhythmTrack.SecondaryInstrument, second);
-  set(RhythmTrack.SecondaryReleases, second);
+  if (isSilentMode()) session.setVoiceVolumes(0, 0);
+  else session.setVoiceVolumes(first, settings.instrument2VolumeModifier);
 }

@@ -52,7 +52,9 @@ export function FixedQuestionList(context: EditorContext) {
   };
   useStepNavigation(() => {
     if (edit) closeEditor();
-    else leave(CustomDrillEditStep.RhythmElements);
+    // A drill from elsewhere may have nothing but fixed questions, and so no page of elements.
+    else
+      leave(list.timeSignatures.length > 0 ? CustomDrillEditStep.RhythmElements : CustomDrillEditStep.TimeSignatures);
     return true;
   }, next);
   useOnStepLeft(() => rememberChoices(customDrill, (drill) => list.apply(drill.getDrillConfig())));
@@ -80,7 +82,7 @@ export function FixedQuestionList(context: EditorContext) {
           <DraggableCard key={getCardKey(question)} id={getCardKey(question)} index={index}>
             <FixedQuestionBlock
               {...{ size, renderer }}
-              staff={list.buildStaff(question)}
+              staff={list.getStaff(question)}
               number={index + 1}
               wasJustEdited={question === lastEdited}
               onStaffClick={() => setEdit(FixedQuestionEdit.of(question, list, askForMeter))}

@@ -17,7 +17,7 @@ import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
 import { CustomTrainingAddCircleButton, getCardKey } from "./rhythmCards";
 import { elementStaffSize, RhythmElementBlock } from "./RhythmElementBlock";
 import "./RhythmElementList.css";
-import { TimeSignatureSign, useTimeSignatureRenderer } from "./TimeSignatureSign";
+import { TimeSignatureSign } from "./TimeSignatureSign";
 import { useGuard } from "./useGuard";
 
 const titleHeight = 80;
@@ -57,7 +57,6 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
   const { getString } = useTexts(app);
   const unless = useGuard();
   const redraw = useForceUpdate();
-  const titleRenderer = useTimeSignatureRenderer(displayStyle, theme, titleHeight);
   const renderer = useStaffRenderer(displayStyle, theme, false, elementStaffSize.width, elementStaffSize.height);
   const [page] = useState(() => new RhythmElementPage(timeSignature, customDrill.getDrillConfig()));
   const [edit, setEdit] = useState<RhythmElementEdit>();
@@ -104,7 +103,12 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
         horizontalLayout
       />
       <h3 className="TimeSignatureTitle">
-        <TimeSignatureSign timeSignature={timeSignature} height={titleHeight} renderer={titleRenderer} theme={theme} />
+        <TimeSignatureSign
+          timeSignature={timeSignature}
+          height={titleHeight}
+          displayStyle={displayStyle}
+          theme={theme}
+        />
       </h3>
       <div className="RhythmElementList">
         {page.elements.map((element, place) => (

@@ -16,7 +16,7 @@ import { useChoice } from "../useChoice";
 import { useStepNavigation } from "../useStepNavigation";
 import { getTimeSignatureButtonSelectedBackgroundColor } from "./timeSignatureButtonColor";
 import "./TimeSignatureChooser.css";
-import { TimeSignatureSign, useTimeSignatureRenderer } from "./TimeSignatureSign";
+import { TimeSignatureSign } from "./TimeSignatureSign";
 
 const buttonHeight = 70;
 
@@ -34,7 +34,7 @@ const getButtonWidth = (meter: TimeSignature) => (meter.hasRegularBeats() ? 42 :
 export function TimeSignatureChooser(context: EditorContext) {
   const { app, customProgram, theme } = context;
   const { getString } = useTexts(app);
-  const renderer = useTimeSignatureRenderer(useRhythmDisplayStyle(), theme, buttonHeight);
+  const displayStyle = useRhythmDisplayStyle();
   const { choice: selection, setChoice, goOnTo, goBack } = useChoice(context, timeSignatureChoice);
   const next = () => goOnTo(CustomDrillEditStep.RhythmElements);
   useStepNavigation(() => goBack(hasAllItsRhythms), next);
@@ -47,7 +47,7 @@ export function TimeSignatureChooser(context: EditorContext) {
       aria-pressed={isSelected(selection, meter)}
       onClick={() => setChoice(toggleTimeSignature(selection, meter))}
     >
-      <TimeSignatureSign timeSignature={meter} height={buttonHeight} renderer={renderer} theme={theme} />
+      <TimeSignatureSign timeSignature={meter} height={buttonHeight} displayStyle={displayStyle} theme={theme} />
     </ButtonBase>
   );
   return (

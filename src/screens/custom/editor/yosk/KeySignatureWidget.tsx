@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import type { NoteNaming } from "../../../../core/choices/NoteNaming";
-import { buildPlainString, buildStringForDisplay } from "../../../../core/texts/displayMarkup";
+import { buildStringForDisplay } from "../../../../core/texts/displayMarkup";
 import { capitalize } from "../../../../core/utils/texts";
 import { RichText } from "../../../../frame/RichText";
 import { layoutLoneKeySignature, type ChoiceCanvas } from "../../../../music/noteStaff/layoutChoices";
@@ -27,14 +27,7 @@ export function KeySignatureWidget({
   const layout = useCallback((canvas: ChoiceCanvas) => layoutLoneKeySignature(keySignature, canvas), [keySignature]);
   const name = capitalize(nameKeySignature(keySignature, noteNameLanguage));
   return (
-    <button
-      type="button"
-      className="KeySignatureWidget StaffChoice"
-      // In the font of the accidentals a flat is a "b", and would be read out as one.
-      aria-label={buildPlainString(name)}
-      aria-pressed={selected}
-      onClick={onClick}
-    >
+    <button type="button" className="KeySignatureWidget StaffChoice" aria-pressed={selected} onClick={onClick}>
       <ChoiceStaff look={look} width={66} height={72} layout={layout} />
       <span className="KeySignatureWidget__Text">
         <RichText markup={buildStringForDisplay(name)} />

@@ -9,5 +9,5 @@ type ChordCircleButtonProps = { chord: ChordType } & Omit<ComponentProps<typeof 
 export function ChordCircleButton({ chord, ...button }: ChordCircleButtonProps) {
   const symbol = Chord.getName(chord);
   const isLong = symbol.length >= 5 || /add|sus/.test(symbol);
-  return <CircleButton text={getChordMarkup(chord)} name={symbol} smallText={isLong} {...button} />;
+  return <CircleButton text={getChordMarkup(chord)} smallText={isLong} {...button} />;
 }

@@ -2,7 +2,6 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { buildStringForDisplay } from "../../../../core/texts/displayMarkup";
 import { RichText } from "../../../../frame/RichText";
 import { getScaleMarkup } from "../../../../music/pitch/getScaleMarkup";
-import { MusicItemNames } from "../../../../music/pitch/MusicItemNames";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { offeredScales, scaleChoice, toggleScale } from "../../../../training/editor/zav/scaleChoice";
 import type { EditorContext } from "../EditorContext";
@@ -35,7 +34,6 @@ export function ScaleChooser(context: EditorContext) {
                 <ButtonBase
                   key={scale}
                   className={choice.includes(scale) ? "ListButton ListButton--selected" : "ListButton"}
-                  aria-label={MusicItemNames.getScaleName(scale)}
                   aria-pressed={choice.includes(scale)}
                   onClick={() => setChoice(toggleScale(choice, scale))}
                 >

@@ -11,13 +11,13 @@ import { useTexts } from "../../../../frame/useTexts";
 import { getDegreeMarkup } from "../../../../music/pitch/chordMarkup";
 import { KeyMode } from "../../../../music/pitch/KeyMode";
 import { zavCustomDrillOptionKeys } from "../../../../training/describe/zavCustomDrillOptionKeys";
+import type { ZavNumberKey } from "../../../../training/describe/usualZavOptions";
 import { hasNinths } from "../../../../training/editor/zav/intervalChoice";
 import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "../../../../training/editor/zav/tempos";
 import {
   getAllDegrees,
   getOfferedOctaves,
   toggleDegree,
-  type ZavNumberKey,
   type ZavOwnOptions,
 } from "../../../../training/editor/zav/zavOptions";
 import { CircleButton, CircleButtonGrid } from "../CircleButton";

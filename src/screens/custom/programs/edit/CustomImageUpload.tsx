@@ -11,7 +11,7 @@ import { useInfoDialog } from "../../../../frame/dialogs/useInfoDialog";
 import { Spinner } from "../../../../frame/Spinner";
 import { useIsMounted } from "../../../../frame/useIsMounted";
 import { useTexts } from "../../../../frame/useTexts";
-import { readAsDataURL } from "../../../readAsDataURL";
+import { makePictureData } from "./makePictureData";
 
 /** Sends a picture of the user's own to the server, and hands on the id that it has there. */
 export function CustomImageUpload({ app, onUploaded }: { app: AppId; onUploaded: (image: string) => void }) {
@@ -25,7 +25,7 @@ export function CustomImageUpload({ app, onUploaded }: { app: AppId; onUploaded:
 
   const upload = async (file: File) => {
     setIsUploading(true);
-    const answer = await readAsDataURL(file)
+    const answer = await makePictureData(file)
       .then((data) => APIClient.uploadCustomProgramCustomImage(data, DataStore.getState().user, app))
       .catch(() => undefined);
     if (!isMounted.current) return;

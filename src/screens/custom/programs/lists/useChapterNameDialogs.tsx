@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import type { AppId } from "../../../../core/AppId";
 import { displaySimpleSnack } from "../../../../core/snacks";
 import { CustomProgramChapter } from "../../../../drills/custom/CustomProgramChapter";
@@ -13,7 +12,6 @@ type Wording = Readonly<Record<"title" | "text" | "confirmLabel", string>>;
 export function useChapterNameDialogs(app: AppId, list: ChapterList) {
   const { getString } = useTexts(app);
   const [uid, open, close] = useDialog();
-  useEffect(() => () => close(uid), [close, uid]);
 
   const ask = (wording: Wording, presentName: string, onName: (name: string) => void) => {
     const confirm = (typed: string) => {

@@ -35,6 +35,9 @@ export function useProgramHeader(app: AppId, { program, chapter }: ProgramPlace)
       : program.getDisplayName(userUid),
     color: getActionBarColor(program.color),
     imagePath: getCustomProgramImageUrl(program, app),
+    // The title and the buttons are white, and so may be a picture of the user's own.
+    imageOverlayColor: program.customImage ? "#000000" : undefined,
+    imageOverlayOpacity: 0.45,
     rightText: program.scoring ? formatString("score", "general", { score }) : undefined,
     rightTextIcon: <ScoreIcon />,
     onRightTextClick: program.areLeaderboardsEnabled() ? openLeaderboard : undefined,

@@ -1,9 +1,6 @@
 import { useLocation, useParams } from "react-router";
-import { useStore } from "zustand";
 import type { AppId } from "../../../../core/AppId";
-import { AppUtils } from "../../../../core/AppUtils";
 import { MenuAction } from "../../../../core/menuActions";
-import { TransientStore } from "../../../../core/stores/TransientStore";
 import { decodeBase64 } from "../../../../core/utils/base64";
 import { ContentLayout } from "../../../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../../../frame/ContentLayoutTheme";
@@ -16,6 +13,7 @@ import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
+import { useScoreTablesHeader } from "../../../leaderboards/useScoreTablesHeader";
 import "../../../leaderboards/Leaderboards.css";
 import { CustomProgramMenu } from "../menu/CustomProgramMenu";
 import { getProgramLeaderboardPath } from "../programPaths";
@@ -53,7 +51,7 @@ function readMember(user = "", encodedName = ""): Member | undefined {
 /** The scores of all members in a program, a chapter or a drill, or those of one member. */
 function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: ProgramPlace; member?: Member }) {
   const { getString } = useTexts(app);
-  const theme = useStore(TransientStore, (state) => state.theme);
+  const header = useScoreTablesHeader(app, getString("title_customprogramleaderboard", "titles"));
   const { scores, isLoading, load } = useProgramScores(app, place, member?.uid);
   const navigate = useAppNavigate();
   const reload = (removedUserUids: readonly number[] = []) => {
@@ -65,15 +63,7 @@ function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: P
     <ContentLayout
       app={app}
       contentBackground={ContentLayoutTheme.Transparent}
-      flexibleHeaderProps={{
-        app,
-        theme,
-        title: getString("title_customprogramleaderboard", "titles"),
-        color: AppUtils.getAppThemedColor(app, theme, "ActionBarLeaderboards"),
-        imagePath: AppUtils.getImageUrl("leaderboards.jpg"),
-        fullPageBackgroundImage: AppUtils.getImageUrl("leaderboards_background.jpg", app),
-        refreshIcon: <LeaderboardRefreshButton onRefresh={() => load(true)} />,
-      }}
+      flexibleHeaderProps={{ ...header, refreshIcon: <LeaderboardRefreshButton onRefresh={() => load(true)} /> }}
     >
       <div className="Leaderboards">
         <ProgramScoreTable app={app} place={place} memberName={member?.name} scores={scores} />

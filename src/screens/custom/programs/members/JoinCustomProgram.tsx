@@ -7,11 +7,11 @@ import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
 import { DataStore } from "../../../../core/stores/DataStore";
 import { getFullSyncTypeForApp } from "../../../../core/SyncType";
-import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 import { useInfoDialog } from "../../../../frame/dialogs/useInfoDialog";
 import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../../frame/useTexts";
+import { findProgramByCode, markAsOutdated } from "../../../../training/programs/joinedPrograms";
 import { CustomTrainingBackdrop } from "../../CustomTrainingBackdrop";
 import { getCustomTrainingPath } from "../../getCustomTrainingPath";
 import { getProgramPath } from "../programPaths";
@@ -39,11 +39,12 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
   };
 
   const fetchAndOpen = () => {
-    markAsOutdated(app, code);
+    const helper = App.getCustomProgramHelper(app);
+    markAsOutdated(helper, code);
     const sync = syncAfterChange(App.getAPIHelper(), getFullSyncTypeForApp(app));
     waitFor(getString("syncing_data_please_wait", "dialogs"), sync, (hasSynced) => {
       if (!hasSynced) return tellOfError();
-      const program = findProgram(app, code);
+      const program = findProgramByCode(helper, code);
       navigate(program ? getProgramPath(app, program.uid) : getCustomTrainingPath(app), { replace: true });
     });
   };
@@ -84,24 +85,4 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
       {veil}
     </CustomTrainingBackdrop>
   );
-}
-
-function findProgram(app: AppId, typedCode: string): CustomProgram | undefined {
-  const helper = App.getCustomProgramHelper(app);
-  return helper
-    .getCustomProgramUIDs()
-    .map((uid) => helper.getCustomProgram(uid))
-    .find((program) => program?.shareUID === normalizeShareCode(typedCode));
-}
-
-/**
- * Makes the next sync fetch the program anew, if it is here already. This also takes back a leaving that the server has
- * not heard of yet.
- */
-function markAsOutdated(app: AppId, typedCode: string): void {
-  const program = findProgram(app, typedCode);
-  // Changes of the creator that are still to be sent must not look older than they are.
-  if (!program || program.version > program.syncedVersion) return;
-  program.version--;
-  void App.getCustomProgramHelper(app).writeCustomProgramData(program.uid);
 }

@@ -1,7 +1,9 @@
 import { useRef } from "react";
 import { useStore } from "zustand";
+import type { ProgramScores } from "../../../../account/leaderboards/fetchProgramScores";
 import type { AppId } from "../../../../core/AppId";
 import { DataStore } from "../../../../core/stores/DataStore";
+import { formatGrouped } from "../../../../core/texts/formatNumbers";
 import type { Texts } from "../../../../core/texts/getTexts";
 import { listNumbers } from "../../../../core/utils/listNumbers";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
@@ -10,11 +12,9 @@ import { useHasComeNear } from "../../../../frame/lists/useHasComeNear";
 import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
-import { formatNumber } from "../../../leaderboards/formatScore";
 import { LeaderboardArray } from "../../../leaderboards/LeaderboardArray";
 import { LeaderboardArrayRow } from "../../../leaderboards/LeaderboardArrayRow";
 import { getMemberResultsPath } from "../programPaths";
-import type { ProgramScores } from "./fetchProgramScores";
 
 const leastNumberOfRows = 6;
 const rowsPerGroup = 60;
@@ -90,7 +90,7 @@ function RowGroup({
   if (!useHasComeNear(gap, start > 0)) return <tr ref={gap} style={{ height: length * rowHeight }} />;
   return Array.from({ length }, (_, index) => {
     const row = rows[start + index];
-    const score = row?.score === undefined ? blank : formatNumber(row.score);
+    const score = row?.score === undefined ? blank : formatGrouped(row.score);
     return (
       <LeaderboardArrayRow
         key={index}
@@ -109,9 +109,8 @@ function listDrillRows(program: CustomProgram, scores: CustomProgramScores, { fo
     ? program.chapters.flatMap(({ drills }, chapter) => drills.map((_, drill) => `${chapter + 1}.${drill + 1}`))
     : listNumbers(program.drills.length);
   return program.getAllDrills().map((drill, index) => {
-    const stored = scores.getScore(drill.uid);
     // A member who has not synced since the drill was changed still has the old result on the server.
-    const result = stored && stored.scoringVersion >= drill.scoringVersion ? stored : undefined;
+    const result = scores.getCurrentScore(drill);
     const label = formatString("drill_number", "general", { number: labels[index]! });
     return { label, stars: result?.stars ?? 0, score: result?.score };
   });

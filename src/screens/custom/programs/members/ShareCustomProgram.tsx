@@ -1,9 +1,11 @@
 import { useEffect, useState } from "react";
 import { useParams } from "react-router";
+import { isRefusedByServer } from "../../../../account/sync/programs/syncContent";
 import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
 import { getFullSyncTypeForApp } from "../../../../core/SyncType";
+import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../../frame/useTexts";
 import { CustomTrainingBackdrop } from "../../CustomTrainingBackdrop";
@@ -39,15 +41,15 @@ export function ShareCustomProgram({ app }: { app: AppId }) {
           />
         </CodeCard>
       ) : (
-        <WithoutCode key={program.uid} app={app} title={title} />
+        <WithoutCode key={program.uid} app={app} program={program} title={title} />
       )}
     </CustomTrainingBackdrop>
   );
 }
 
 /** The code comes with the program's first sync. If this is still shown when a sync has ended, none has come. */
-function WithoutCode({ app, title }: { app: AppId; title: string }) {
-  const { getString } = useTexts(app);
+function WithoutCode({ app, program, title }: { app: AppId; program: CustomProgram; title: string }) {
+  const { getString, formatString } = useTexts(app);
   const [isSyncing, setIsSyncing] = useState(true);
   useEffect(() => {
     if (isSyncing) void syncAfterChange(App.getAPIHelper(), getFullSyncTypeForApp(app)).then(() => setIsSyncing(false));
@@ -56,7 +58,11 @@ function WithoutCode({ app, title }: { app: AppId; title: string }) {
   return (
     <CodeCard
       title={title}
-      text={getString("custom_program_share_no_code", "custom_training")}
+      text={
+        isRefusedByServer(program)
+          ? formatString("custom_program_refused", "custom_training", { title: program.name })
+          : getString("custom_program_share_no_code", "custom_training")
+      }
       buttonLabel={getString("dialog_retry", "dialogs")}
       onClick={() => setIsSyncing(true)}
     />

@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, configure, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { createMemoryRouter, RouterProvider } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { APIStatus } from "../../../../../protocol/APIStatus";
 import { APIClient } from "../../../../account/api/APIClient";
 import type { SyncCallbacks } from "../../../../account/sync/APIHelper";
+import * as syncContent from "../../../../account/sync/programs/syncContent";
 import { SyncError } from "../../../../account/sync/SyncError";
 import { App } from "../../../../app/App";
 import { startAppForTests } from "../../../../app/startAppForTests";
@@ -27,18 +28,8 @@ let snacks: Snack[];
 /** Those that were asked for and have not ended. */
 let syncs: SyncCallbacks[];
 
-configure({ asyncUtilTimeout: 20_000 });
-vi.setConfig({ testTimeout: 60_000 });
-
 beforeEach(() => {
   startAppForTests();
-  vi.stubGlobal(
-    "ResizeObserver",
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   [snacks, syncs] = [[], []];
   setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
   changeSyncStatus({ isSyncingData: false, shouldSync: [] });
@@ -112,6 +103,17 @@ test("the share screen stops waiting when a sync brings no code, and tries again
   }
   await act(() => helper.putProgram(programForTests([], { shareUID: "ABCD2345" })));
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("ABCD2345");
+});
+
+test("the share screen blames the connection only when the server has not refused the program", async () => {
+  await programStoreForTests([programForTests([])]);
+  open(`${path}/share`);
+  await endSync(false);
+  expect(screen.queryByText("custom_program_share_no_code")).not.toBeNull();
+  fireEvent.click(screen.getByText("dialog_retry"));
+  vi.spyOn(syncContent, "isRefusedByServer").mockReturnValue(true);
+  await endSync(true);
+  expect(screen.queryByText("custom_program_refused")).not.toBeNull();
 });
 
 test("a board ignores the late answer to another, and leads to a member's valid results", async () => {

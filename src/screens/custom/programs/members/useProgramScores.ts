@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { fetchProgramScores, type ProgramScores } from "../../../../account/leaderboards/fetchProgramScores";
 import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
@@ -8,7 +9,6 @@ import { getFullSyncTypeForApp } from "../../../../core/SyncType";
 import { useIsMounted } from "../../../../frame/useIsMounted";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
-import { fetchProgramScores, type ProgramScores } from "./fetchProgramScores";
 
 /** Loads a leaderboard when its screen opens. For one board only: another needs a new component. */
 export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: number) {

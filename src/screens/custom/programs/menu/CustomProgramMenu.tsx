@@ -1,12 +1,12 @@
 import { useEffect, useMemo } from "react";
 import { useLocation } from "react-router";
+import { waitForRunningSync } from "../../../../account/sync/syncAfterChange";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
 import { MenuAction } from "../../../../core/menuActions";
 import { displaySimpleSnack } from "../../../../core/snacks";
 import { getSyncStatus, isSyncingFullData } from "../../../../core/stores/syncMarks";
 import { TransientStore } from "../../../../core/stores/TransientStore";
-import { SyncType } from "../../../../core/SyncType";
 import { menuActionShortcuts } from "../../../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../../../frame/contextMenu/useMenuAction";
 import { isDialogOpen } from "../../../../frame/dialogs/isDialogOpen";
@@ -51,7 +51,7 @@ export function CustomProgramMenu(props: CustomProgramMenuProps) {
   /** A running sync may be about to replace the program. */
   const afterSync = (when: "always" | "ifSynced", action: () => unknown) => {
     if (!isSyncingFullData(getSyncStatus())) return void action();
-    waitFor(getString("syncing_data_please_wait", "dialogs"), waitForRunningSync(), (hasSynced) => {
+    waitFor(getString("syncing_data_please_wait", "dialogs"), waitForRunningSync(App.getAPIHelper()), (hasSynced) => {
       if (!hasSynced) displaySimpleSnack(getString("error_api_general_short", "dialogs"));
       if (hasSynced || when === "always") action();
     });
@@ -97,11 +97,4 @@ function useOfferedMenu({ app, type, place: { program }, canPaste = false }: Cus
     return () => clearTimeout(timer);
   }, [configuration, location]);
   return configuration;
-}
-
-/** Answers whether it worked. Every sync includes the account, so asking for that starts no other. */
-function waitForRunningSync(): Promise<boolean> {
-  return new Promise((answer) => {
-    App.getAPIHelper().forceSync(SyncType.AccountOnly, { onSuccess: () => answer(true), onError: () => answer(false) });
-  });
 }

@@ -6,6 +6,9 @@ import { build, type Plugin } from "esbuild";
 import { IDBFactory } from "fake-indexeddb";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 
+/** No device's clock is further from the true one. */
+export const clockErrorMs = 5 * 60_000;
+
 /** What a device has to know of the page that it runs. */
 export interface SyncingPage {
   readonly isSyncing: () => boolean;

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
-import { openApp } from "./openApp";
+import { clickThrough, openApp, results } from "./navigation";
 
 export async function openFirstReadingChapter(page: Page): Promise<void> {
   await openApp(page, "Yoskel");
@@ -18,13 +18,8 @@ export async function playReadingDrill(page: Page): Promise<void> {
   await clickThrough(page, ["Note circle", "Handwritten", "Skip"]);
   await page.getByText("Note: 1/32").waitFor();
   // A key counts only while its note is on the staff, and no test can see when that is.
-  const results = page.getByText("Correct Answers", { exact: true }).first();
-  while (!(await results.isVisible())) await page.keyboard.press("g", { delay: 50 });
+  while (!(await results(page).isVisible())) await page.keyboard.press("g", { delay: 50 });
 
   const statistics = await page.locator(".DrillResults").textContent();
   expect(statistics).toMatch(/G4 \(second line\)\s*100%\s*C5 \(third space\)\s*0%/);
-}
-
-async function clickThrough(page: Page, buttons: readonly string[]): Promise<void> {
-  for (const name of buttons) await page.getByRole("main").getByRole("button", { name }).first().click();
 }

@@ -1,8 +1,8 @@
-import { questionRoots } from "../../../drills/zav/questions/questionRoots";
 import { Chord } from "../../../music/pitch/Chord";
 import { Interval } from "../../../music/pitch/Interval";
 import { Note } from "../../../music/pitch/Note";
 import { Scale } from "../../../music/pitch/Scale";
+import { questionRoots } from "../questions/questionRoots";
 
 /** From D3 to B4. A ninth below D3 lies the lowest note that the instruments have. */
 export const exampleRoots: readonly Note[] = [3, 4]

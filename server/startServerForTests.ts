@@ -13,14 +13,14 @@ export interface TestRequest {
   readonly body?: string;
 }
 
-export interface TestReply {
+interface TestReply {
   readonly status: number;
   readonly headers: IncomingHttpHeaders;
   readonly body: string;
 }
 
 /** A server on a free port, asked as browsers ask it: every host name leads to this machine. */
-export async function startTestServer(database: Database, settings: Partial<Settings> = {}) {
+export async function startServerForTests(database: Database, settings: Partial<Settings> = {}) {
   const server = await startServer({ ...readSettings({ LORVAN_PORT: "0" }), ...settings }, database);
   const { port } = server.address() as AddressInfo;
 

@@ -1,6 +1,6 @@
 import type { Sharp } from "sharp";
 import { expect, test } from "vitest";
-import { decodeImage } from "../accounts/decodeImage";
+import { decodeImage } from "./decodeImage";
 import { makePictureForTests } from "./makePictureForTests";
 import { measureImage } from "./measureImage";
 

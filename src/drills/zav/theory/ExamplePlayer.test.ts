@@ -4,7 +4,7 @@ import { AppId } from "../../../core/AppId";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { Note } from "../../../music/pitch/Note";
-import { readNotes } from "../../../music/pitch/readNotes";
+import { readNotes } from "../../../music/pitch/notesForTests";
 import { ExamplePlayer } from "./ExamplePlayer";
 import { getExampleNotes } from "./getExampleNotes";
 

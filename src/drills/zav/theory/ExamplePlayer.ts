@@ -1,9 +1,7 @@
 import type { ClassicAudioEngine } from "../../../audio/ClassicAudioEngine";
-import { RandomSoundBankHelper } from "../../../audio/RandomSoundBankHelper";
+import { SoundBankRotation } from "../../../audio/SoundBankRotation";
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
-import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../../../core/ClassicSoundBank";
-import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { randomInt } from "../../../core/utils/chance";
 import { Note } from "../../../music/pitch/Note";
 import { exampleRoots, getExampleNotes } from "./getExampleNotes";
@@ -15,8 +13,7 @@ import { exampleRoots, getExampleNotes } from "./getExampleNotes";
 export class ExamplePlayer {
   private root = new Note();
   private lastExample?: string;
-  /** Roots since the instrument last changed, for those who have asked for random ones. */
-  private rootsOnSoundBank?: number;
+  private readonly soundBanks = new SoundBankRotation(AppId.ZAV);
 
   play(
     example: string,
@@ -24,7 +21,7 @@ export class ExamplePlayer {
   ): void {
     if (this.lastExample === undefined || example === this.lastExample) {
       this.drawRoot();
-      this.countRoot();
+      this.soundBanks.changeSoundBank();
     }
     this.lastExample = example;
     const notes = getExampleNotes(example, this.root);
@@ -38,15 +35,5 @@ export class ExamplePlayer {
     const previous = this.root;
     do this.root = exampleRoots[randomInt(exampleRoots.length)]!;
     while (this.lastExample !== undefined && this.root.equals(previous));
-  }
-
-  private countRoot(): void {
-    const { soundBank, randomSoundBankFrequency: frequency } = SettingsStore.getState()[AppId.ZAV];
-    if (soundBank !== ClassicSoundBank.Random) return;
-    const isDue =
-      this.rootsOnSoundBank === undefined ||
-      (frequency !== randomSoundBankOncePerDrill && this.rootsOnSoundBank >= frequency);
-    if (isDue) RandomSoundBankHelper.setNextRandomSoundBank(AppId.ZAV);
-    this.rootsOnSoundBank = isDue ? 1 : this.rootsOnSoundBank! + 1;
   }
 }

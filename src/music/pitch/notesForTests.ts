@@ -2,7 +2,7 @@ import { Alteration } from "./Alteration";
 import { Note } from "./Note";
 import { NoteName } from "./NoteName";
 
-/** For tests: the notes of a text like "C4 Eb4 F##4", written as `Note` writes them. */
+/** The notes of a text like "C4 Eb4 F##4", written as `Note` writes them. */
 export function readNotes(text: string): Note[] {
   return text.split(" ").map((name) => {
     const [, letter, signs, octave] = /^([A-G])(#{0,2}|b{0,2})([1-8]?)$/.exec(name)!;
@@ -11,7 +11,10 @@ export function readNotes(text: string): Note[] {
   });
 }
 
-/** For tests: a single one of them. */
+/** A single one of them. */
 export function readNote(name: string): Note {
   return readNotes(name)[0]!;
 }
+
+/** In semitones, so that notes of any spelling can be compared by their sound. */
+export const pitchOf = (note: Note) => note.getSoundingOctave() * 12 + note.getNumber();

@@ -1,20 +1,19 @@
-import { APIStatus } from "../../../../../protocol/APIStatus";
-import type { MemberResult } from "../../../../../protocol/backendRecords";
-import type { APIAnswer } from "../../../../account/api/APIAnswer";
-import { APIClient } from "../../../../account/api/APIClient";
-import type { AppId } from "../../../../core/AppId";
-import { DataStore } from "../../../../core/stores/DataStore";
-import { CustomProgramScores } from "../../../../drills/custom/CustomProgramScores";
-import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
+import type { MemberResult } from "../../../protocol/backendRecords";
+import { dataOf } from "../api/APIAnswer";
+import { APIClient } from "../api/APIClient";
+import type { AppId } from "../../core/AppId";
+import { DataStore } from "../../core/stores/DataStore";
+import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
+import type { ProgramPlace } from "../../training/programs/checkForIntegrity";
 
 /** What all members have reached, best first, or the results of one of them. */
 export type ProgramScores = readonly MemberResult[] | CustomProgramScores;
 
 /** In the program, chapter or drill; with a `memberUid`, of that member in every drill. Fails unless they come. */
 export async function fetchProgramScores(app: AppId, place: ProgramPlace, memberUid?: number): Promise<ProgramScores> {
-  if (!memberUid) return readAnswer(await askForAllMembers(app, place));
+  if (!memberUid) return dataOf(await askForAllMembers(app, place));
   const answer = await APIClient.getUserScoresForUser(place.program.uid, memberUid, DataStore.getState().user, app);
-  return CustomProgramScores.fromJSONObject({ scores: readAnswer(answer) });
+  return CustomProgramScores.fromJSONObject({ scores: dataOf(answer) });
 }
 
 function askForAllMembers(app: AppId, { program: { uid }, chapter, drill }: ProgramPlace) {
@@ -23,9 +22,4 @@ function askForAllMembers(app: AppId, { program: { uid }, chapter, drill }: Prog
   if (chapter) return APIClient.getCustomProgramChapterScores(uid, chapter.uid, user, app);
   if (drill) return APIClient.getCustomProgramDrillScores(uid, drill.uid, user, app);
   return APIClient.getCustomProgramScores(uid, user, app);
-}
-
-function readAnswer<Data>({ status, data }: APIAnswer<Data>): Data {
-  if (status !== APIStatus.Success) throw new Error(`The server has answered with status ${status}`);
-  return data;
 }

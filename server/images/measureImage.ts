@@ -1,6 +1,6 @@
-import type { Image } from "../accounts/decodeImage";
+import type { Image } from "./decodeImage";
 
-export interface PixelSize {
+interface PixelSize {
   readonly width: number;
   readonly height: number;
 }

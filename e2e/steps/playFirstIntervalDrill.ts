@@ -1,0 +1,42 @@
+import type { Page } from "playwright-core";
+import { button, card, clickThrough, openApp, results } from "./navigation";
+
+export async function openFirstIntervalChapter(page: Page): Promise<void> {
+  await openApp(page, "Zavelin");
+  await clickThrough(page, ["Classic Mode", "Level 1", "Perfect fourths and fifths"]);
+}
+
+/** Through the tutorial, to the results. */
+export async function playFirstIntervalDrill(page: Page): Promise<void> {
+  await openFirstIntervalChapter(page);
+  await card(page, "Interval recognition").click();
+  await readListeningTutorial(page);
+  await answerWithFifths(page, 32);
+  await results(page).waitFor();
+}
+
+/** Whoever hears a fifth every time is right now and then. */
+export async function answerWithFifths(page: Page, numberOfQuestions: number): Promise<void> {
+  await button(page, "Start").click();
+  for (let question = 1; question <= numberOfQuestions; question++) {
+    await page.getByText(`Question: ${question}/${numberOfQuestions}`).waitFor();
+    await page.keyboard.press("5");
+    await page.keyboard.press("Enter");
+  }
+}
+
+/** Each page is turned in another way. */
+async function readListeningTutorial(page: Page): Promise<void> {
+  const reach = (number: number) => page.locator(`[aria-label="Page ${number} of 5"][aria-current=step]`).waitFor();
+  await page.getByText("you listen first").hover();
+  await page.mouse.wheel(0, 100);
+  await reach(2);
+  await page.keyboard.press("Space");
+  await reach(3);
+  await page.getByRole("button", { name: "Next page" }).click();
+  await reach(4);
+  await page.getByRole("button", { name: "Page 5 of 5" }).click();
+  await reach(5);
+  await page.keyboard.press("ArrowDown");
+  await page.getByText("Question: 0/32").waitFor();
+}

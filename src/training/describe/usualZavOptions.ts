@@ -1,0 +1,77 @@
+import { AppConfig } from "../../core/AppConfig";
+import { AppId } from "../../core/AppId";
+import type { DrillType } from "../../drills/DrillType";
+import { ChordPosition } from "../../drills/zav/ChordPosition";
+import { defaultNumberOfQuestionsPerKey } from "../../drills/zav/configs/chordDegreeConfigs";
+import { ChordDensity } from "../../drills/zav/configs/ChordDensity";
+import { DictationMoves } from "../../drills/zav/configs/DictationMoves";
+import { DictationNoteLimit } from "../../drills/zav/configs/DictationNoteLimit";
+import { Direction } from "../../drills/zav/Direction";
+import { PlayMode } from "../../drills/zav/PlayMode";
+import { ZAVDrillType } from "../../drills/ZAVDrillType";
+import { KeyMode } from "../../music/pitch/KeyMode";
+import { ScaleType } from "../../music/pitch/ScaleType";
+
+const config = AppConfig[AppId.ZAV];
+
+/** Each is the property of the drill that has its name. */
+export const zavNumberKeys = [
+  "direction",
+  "mode",
+  "compound",
+  "fixedRoot",
+  "tonic",
+  "withInversions",
+  "speed",
+  "octave1",
+  "octave2",
+  "scale",
+  "numberOfNotes",
+  "moves",
+  "lowestNote",
+  "highestNote",
+  "chordPositions",
+  "chordDensity",
+  "keyMode",
+  "numberOfChords",
+] as const;
+
+export type ZavNumberKey = (typeof zavNumberKeys)[number];
+
+const played = { direction: Direction.Up, speed: config.arpeggiationSpeed, octave1: 3 };
+
+/** The options that a type has, with their usual values. Types that are not listed have only the common ones. */
+export const usualZavOptions: Readonly<Partial<Record<DrillType, Partial<Record<ZavNumberKey, number>>>>> = {
+  [ZAVDrillType.IntervalSpelling]: { direction: Direction.Up },
+  [ZAVDrillType.IntervalRecognition]: { ...played, octave2: 4, mode: PlayMode.Melodic, fixedRoot: 0, compound: 0 },
+  [ZAVDrillType.ChordRecognition]: {
+    ...played,
+    octave2: 4,
+    mode: PlayMode.Melodic,
+    fixedRoot: 0,
+    chordPositions: ChordPosition.Close,
+  },
+  [ZAVDrillType.ScaleRecognition]: { ...played, octave2: 3, fixedRoot: 0 },
+  [ZAVDrillType.MelodicDictation]: {
+    scale: ScaleType.Major,
+    numberOfNotes: config.melodicDictationDefaultNumberOfNotes,
+    moves: DictationMoves.Easy,
+    lowestNote: DictationNoteLimit.FourthBelow,
+    highestNote: DictationNoteLimit.FifthAbove,
+    speed: config.melodicDictationSpeed,
+    fixedRoot: 0,
+    tonic: 0,
+    octave1: 3,
+    octave2: 4,
+  },
+  [ZAVDrillType.ChordDegreeRecognition]: {
+    ...played,
+    octave2: 3,
+    keyMode: KeyMode.Major,
+    numberOfChords: defaultNumberOfQuestionsPerKey,
+    chordDensity: ChordDensity.ThreeNotes,
+    chordPositions: ChordPosition.Open,
+    mode: PlayMode.Harmonic,
+    withInversions: 0,
+  },
+};
