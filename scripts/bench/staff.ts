@@ -10,7 +10,7 @@ export async function measure(): Promise<Measurement[]> {
   );
   return [
     compare("Four bars of 36 notes drawn again after a change in one bar", redraw, 10),
-    compare("The same bars laid out and drawn from nothing", fromNothing, 4),
+    compare("The same bars laid out and drawn from nothing", fromNothing, 15),
   ];
 }
 

@@ -57,9 +57,10 @@ class Application {
   init(): void {
     // The sign-in page may answer twice. The second answer would undo a later sign-out.
     if (DataStore.getState().user.uid > 0) forgetSignInAnswer();
-    this.soundBankManager = new SoundBankManager();
     this.translationHelper = new TranslationHelper(SettingsStore.getState().general.language);
-    // Lives on in what it listens to.
+    // Its check opens the sound device, which holds the page up. By the last of the texts the first screen is drawn.
+    this.soundBankManager = new SoundBankManager(this.translationHelper.loaded);
+    // Not kept: its listeners keep it alive.
     new ThemeHelper();
     this.apiHelper = new APIHelper();
     setCloudSyncStarter((app) => getCloudSyncManager(app).cloudSync(false, false));

@@ -27,7 +27,8 @@ export class SoundBankManager {
   private readonly classicSoundBanksCheckedFiles: ReadonlyMap<ClassicSoundBank, CheckedFiles>;
   private isCheckingQueue = false;
 
-  constructor() {
+  /** The files are checked at once, or as soon as `mayCheck` resolves. */
+  constructor(mayCheck = Promise.resolve()) {
     const { additionalClassicSoundBanksEnabled } = DataStore.getState();
     this.classicSoundBanksToDownload = [...new Set([ClassicSoundBank.Piano, ...additionalClassicSoundBanksEnabled])];
     this.rhythmSoundBankCheckedFiles = { downloaded: -1, total: listRhythmFiles(48000).length };
@@ -36,7 +37,7 @@ export class SoundBankManager {
     );
     if (debugLogging) Log.D("SoundBankManager: Initializing...");
     this.updateState(Initializing);
-    void this.init();
+    void mayCheck.then(() => this.init());
   }
 
   enableClassicSoundBank(soundBank: ClassicSoundBank): void {

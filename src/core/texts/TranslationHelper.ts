@@ -2,7 +2,7 @@ import i18next from "i18next";
 import HttpBackend, { type HttpBackendOptions } from "i18next-http-backend";
 import { buildVersion, staticBase } from "../build";
 import { languageLocaleCodes, type Language } from "./Language";
-import { localeNamespaces } from "./localeNamespaces";
+import { localeNamespaces, startNamespaces } from "./localeNamespaces";
 import { TransientStore } from "../stores/TransientStore";
 import { TranslationHelperStatus } from "./TranslationHelperStatus";
 
@@ -11,19 +11,26 @@ const progressIntervalMs = 50;
 
 /** Loads the texts of the interface, in one language at a time. `getString` looks them up. */
 export class TranslationHelper {
+  /** Resolves when all texts of the first language are there. */
+  readonly loaded: Promise<void>;
   private locale: string;
-  private numberOfLoadedNamespaces = 0;
+  private readonly loadedNamespaces = new Set<string>();
   private progressTimer?: ReturnType<typeof setTimeout>;
 
   constructor(language: Language) {
     this.locale = languageLocaleCodes[language];
     setPageLanguage(this.locale);
-    void this.load();
+    this.loaded = this.load();
   }
 
   /** The code by which numbers and dates are written. */
   getLocale(): string {
     return this.locale;
+  }
+
+  /** True well before all texts are there. Progress is published at that moment. */
+  hasStartTexts(): boolean {
+    return startNamespaces.every((namespace) => this.loadedNamespaces.has(namespace));
   }
 
   async changeLanguage(language: Language): Promise<void> {
@@ -50,23 +57,29 @@ export class TranslationHelper {
       backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}` },
     });
     // Files that could not be had count as well: their keys show instead, which is better than no screen.
-    this.numberOfLoadedNamespaces++;
+    this.loadedNamespaces.add(first);
     this.publishProgress();
+    // Files arrive in the order in which they were asked for.
+    const later = others.filter((namespace) => !startNamespaces.includes(namespace));
+    await Promise.all([this.loadNamespaces(startNamespaces), this.loadNamespaces(later)]);
+  }
+
+  private async loadNamespaces(namespaces: readonly string[]): Promise<void> {
     await Promise.all(
-      others.map(async (namespace) => {
+      namespaces.map(async (namespace) => {
         await i18next.loadNamespaces(namespace);
-        this.numberOfLoadedNamespaces++;
+        this.loadedNamespaces.add(namespace);
         this.progressTimer ??= setTimeout(() => this.publishProgress(), progressIntervalMs);
       }),
     );
-    // At once: the screens wait for it.
+    // At once: screens wait for it.
     this.publishProgress();
   }
 
   private publishProgress(): void {
     clearTimeout(this.progressTimer);
     this.progressTimer = undefined;
-    const progress = this.numberOfLoadedNamespaces / localeNamespaces.length;
+    const progress = this.loadedNamespaces.size / localeNamespaces.length;
     publish(progress < 1 ? TranslationHelperStatus.Loading : TranslationHelperStatus.Ready, progress);
   }
 }

@@ -97,7 +97,13 @@ const namespacesByApp: Readonly<Record<AppId, readonly string[]>> = {
   ],
 };
 
-/** The names under which the texts are served. The first is what a home screen needs. */
-export const localeNamespaces: readonly string[] = allApps.flatMap((app) =>
-  namespacesByApp[app].map((namespace) => `${app}-strings_${namespace}`),
-);
+const servedAs = (app: AppId, namespaces: readonly string[]) => namespaces.map((name) => `${app}-strings_${name}`);
+
+/** The names under which the texts are served. The first is loaded before the others. */
+export const localeNamespaces: readonly string[] = allApps.flatMap((app) => servedAs(app, namespacesByApp[app]));
+
+/** What the window shows when it opens: the sign-in, or the suite's home in its frame. */
+export const startNamespaces: readonly string[] = [
+  ...servedAs(AppId.ZAV, ["menu", "account", "settings", "dialogs"]),
+  ...allApps.flatMap((app) => servedAs(app, ["general", "web"])),
+];

@@ -9,8 +9,12 @@ const { DownloadingCoreSoundBank, DownloadingAdditionalSoundBank } = SoundBankMa
 
 export function SoundBankDownloadIndicator() {
   const status = useStore(TransientStore, (state) => state.soundBankManagerStatus);
+  return status === DownloadingCoreSoundBank || status === DownloadingAdditionalSoundBank ? <DownloadButton /> : null;
+}
+
+/** Apart, so that no percentage is written while none is shown: the first one has to load the rules of its language. */
+function DownloadButton() {
   const text = useSoundBankProgressText();
-  if (status !== DownloadingCoreSoundBank && status !== DownloadingAdditionalSoundBank) return null;
   return (
     <HeaderButton tooltip={text}>
       <img src={AppUtils.getImageUrl("download.apng")} alt="" width="24" height="24" />
