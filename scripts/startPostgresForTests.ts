@@ -6,7 +6,7 @@ import { tmpdir } from "node:os";
 import { delimiter, join } from "node:path";
 import { findFreePort } from "./findFreePort";
 
-export interface Postgres {
+interface Postgres {
   readonly url: string;
   /** Ends the server and deletes its files. */
   end(): Promise<void>;

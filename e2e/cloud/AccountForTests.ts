@@ -7,7 +7,7 @@ import type { DeviceForTests, Message } from "../devices/DeviceForTests";
 import type { Deed, Event, Session } from "./history";
 import type { Page } from "./pageForTests";
 
-export interface Upload {
+interface Upload {
   /** As it was when the upload was built. */
   readonly knew: ReadonlySet<Event>;
   readonly newAnswers: number;

@@ -1,7 +1,7 @@
 import type { BrowserWindow } from "electron";
 
 /** What the window of the sign-in page has to know of the suite. */
-export interface SignIn {
+interface SignIn {
   readonly scheme: string;
   readonly isSignInPage: (url: string) => boolean;
   readonly onAnswer: (link: string) => void;

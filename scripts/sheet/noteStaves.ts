@@ -10,7 +10,7 @@ import { KeySignature } from "../../src/music/pitch/KeySignature";
 import { ReadingNoteValue } from "../../src/music/pitch/ReadingNoteValue";
 
 /** A staff of five lines on the sheet. Its size is in CSS pixels. */
-export interface NoteStaffPiece {
+interface NoteStaffPiece {
   readonly title: string;
   readonly width: number;
   readonly height: number;

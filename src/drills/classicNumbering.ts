@@ -3,7 +3,7 @@ import { classicDrills, type DrillEntry } from "./drillTable";
 import type { DrillType } from "./DrillType";
 
 /** Levels count from 1, as do the chapters of a level. */
-export interface ClassicChapter {
+interface ClassicChapter {
   readonly level: number;
   readonly chapter: number;
 }

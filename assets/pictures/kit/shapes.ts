@@ -11,7 +11,7 @@ export const bar = (x: number, y: number, width: number, height: number, colour:
 export const disc = (x: number, y: number, radius: number, colour: string) =>
   `<circle cx="${round(x)}" cy="${round(y)}" r="${round(radius)}" fill="${colour}"/>`;
 
-export interface Placing {
+interface Placing {
   turn?: number;
   scale?: number;
 }

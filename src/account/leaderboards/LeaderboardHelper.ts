@@ -14,6 +14,14 @@ export interface ColoredEntry extends LeaderboardEntry {
   readonly color: string;
 }
 
+/** The colour that the user has in the pages, when they reach that far. Entries name no account. */
+export function findListedColor(
+  pages: readonly (readonly ColoredEntry[])[],
+  own: LeaderboardEntry,
+): string | undefined {
+  return pages.flat().find(({ rank, userName }) => rank === own.rank && userName === own.userName)?.color;
+}
+
 export const LeaderboardHelper = {
   getLeaderboardTitle({ type, first, second }: LeaderboardPlace, { getString, formatString }: Texts): string {
     if (type === LeaderboardNodeType.ArcadeMode) {

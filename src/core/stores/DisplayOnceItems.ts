@@ -1,21 +1,14 @@
 import type { AppDataState } from "./AppDataState";
 import type { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
-import { ConfigurationFragments, InfoCards, OverlayHelpers, PopupHelpers } from "./displayOnceIds";
+import { OverlayHelpers, PopupHelpers } from "./displayOnceIds";
 import { SlotNumber } from "./SlotNumber";
 import { WizardIds } from "./WizardIds";
 
 const getKey = (id: string) => `display_once_${id}`;
 
-const getIds = (app: AppId) =>
-  [InfoCards, PopupHelpers, OverlayHelpers, ConfigurationFragments, WizardIds].flatMap(({ LIST }) => LIST[app]);
-
 /** Tutorials, hints and questions that a user should see only once. What changes them works on the state being built. */
 export const DisplayOnceItems = {
-  getKeyList(app: AppId): string[] {
-    return getIds(app).map(getKey);
-  },
-
   hasBeenDisplayed(items: AppDataState["displayOnceItems"], id: string, numberOfSteps = 1): boolean {
     return (items[getKey(id)] ?? 0) >= numberOfSteps;
   },
@@ -26,7 +19,7 @@ export const DisplayOnceItems = {
     slotShouldBeUpdated(app, SlotNumber.Whereabouts, state);
   },
 
-  /** Keeps what is no tutorial: the answers to questions and the cards that were read. */
+  /** Keeps what is no tutorial: the answers to questions, and warnings. */
   resetTutorials(app: AppId, state: AppDataState): void {
     forget(app, state, [...PopupHelpers.TUTORIALS[app], ...OverlayHelpers.LIST[app], ...WizardIds.LIST[app]]);
   },

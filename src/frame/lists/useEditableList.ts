@@ -5,6 +5,7 @@ import { useMenuAction } from "../contextMenu/useMenuAction";
 import { useDrillKey } from "../drill/DrillKey";
 import { CardActions, type ListOperations } from "./CardActions";
 import type { UidSelection } from "./UidSelection";
+import { useFocusAfterChange } from "./useFocusAfterChange";
 import { useListSelection } from "./useListSelection";
 
 export interface EditableList {
@@ -21,6 +22,7 @@ export function useEditableList(uids: readonly string[], operations: ListOperati
   const [selection, setSelection] = useListSelection(uids);
   const [actions] = useState(() => new CardActions(selection, operations, setSelection));
   useLayoutEffect(() => actions.follow(selection, operations));
+  useFocusAfterChange(uids);
 
   const running = (operation: "delete" | "cut" | "copy") => () => {
     actions.run(operation);

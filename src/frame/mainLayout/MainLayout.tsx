@@ -1,8 +1,11 @@
-import { Outlet } from "react-router";
+import { Outlet, useLocation } from "react-router";
 import { useStore } from "zustand";
+import { routeRoot } from "../../core/build";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
 import { RightClickContextMenu, rightClickContextMenu } from "../contextMenu/RightClickContextMenu";
 import { useContextMenu } from "../contextMenu/useContextMenu";
+import { Spinner } from "../Spinner";
 import { MainMenu } from "./MainMenu";
 import "./MainLayout.css";
 
@@ -18,7 +21,7 @@ export function MainLayout() {
           <div className="MainLayout__Content">
             <div className="MainLayout__ContentShadow MainLayout__ContentShadow--left" />
             <div className="MainLayout__Screen">
-              <Outlet />
+              <Screen />
             </div>
             <div className="MainLayout__ContentShadow MainLayout__ContentShadow--right" />
           </div>
@@ -27,4 +30,11 @@ export function MainLayout() {
       <RightClickContextMenu />
     </>
   );
+}
+
+/** The frame and the suite's home need only the first texts. Any other screen waits for all, or it would show keys. */
+function Screen() {
+  const isHome = useLocation().pathname === routeRoot;
+  const status = useStore(TransientStore, (state) => state.translationHelperStatus);
+  return isHome || status !== TranslationHelperStatus.Loading ? <Outlet /> : <Spinner style={{ height: "100%" }} />;
 }

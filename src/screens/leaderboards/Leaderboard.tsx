@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from "react";
 import { useLocation, useParams } from "react-router";
 import { useStore } from "zustand";
-import { LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper";
+import { findListedColor, LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper";
 import { LeaderboardLoader, type LeaderboardQuery } from "../../account/leaderboards/LeaderboardLoader";
 import { hasSchoolLeaderboards, readLeaderboardPlace } from "../../account/leaderboards/LeaderboardPlace";
 import { LeaderboardsManager } from "../../account/scores/LeaderboardsManager";
@@ -41,7 +41,7 @@ export function Leaderboard({ app, type }: { app: AppId; type: LeaderboardNodeTy
     takesPart || school ? (
       userRank && (
         <LeaderboardRow
-          entry={{ ...userRank, color: AppUtils.getAvatarColor(app) }}
+          entry={{ ...userRank, color: findListedColor(pages, userRank) ?? AppUtils.getAvatarColor(app) }}
           label={texts.getString("leaderboards_your_rank", "general")}
         />
       )

@@ -1,9 +1,11 @@
 import { AppId } from "../../core/AppId";
 import type { KIVDrillType } from "../../core/KIVDrillType";
+import { clamp } from "../../core/utils/numbers";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getDefaultNumberOfQuestions } from "../../drills/custom/customDrillDefaults";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
 import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { getScoringRanges } from "../editor/scoringConstraints";
 import type { ProgramScoring } from "../editor/scoringOptions";
 
 /** The wrong answers that each number of stars usually allows, and how far it has to stay below all questions. */
@@ -54,8 +56,9 @@ function fitStarSettings(drill: CustomDrill, requiredStars: number): void {
   let previous = 0;
   if (drill.app === AppId.KIV) {
     const config = drill.getDrillConfig();
-    for (const { key, margin } of starLimits) {
-      config[key] = Math.max(previous, Math.min(config[key], config.numberOfQuestions - margin));
+    for (const limit of starLimits) {
+      const { key } = limit;
+      config[key] = Math.max(previous, Math.min(config[key], getHighestLimit(drill, config.numberOfQuestions, limit)));
       previous = config[key];
     }
     return;
@@ -64,11 +67,18 @@ function fitStarSettings(drill: CustomDrill, requiredStars: number): void {
     if (drill.getProperty(key, -1) < 0) drill.setProperty(key, value);
   };
   const questions = drill.getProperty("questions", -1);
-  for (const { key, usual, margin } of starLimits) {
-    fillIn(key, Math.max(previous, Math.min(usual, questions - margin)));
+  for (const limit of starLimits) {
+    const { key, usual } = limit;
+    fillIn(key, Math.max(previous, Math.min(usual, getHighestLimit(drill, questions, limit))));
     previous = drill.getProperty(key, 0);
   }
   if (requiredStars > 0) fillIn("forcedTimeLimit", 1);
+}
+
+/** In the shortest drills the margins lead to limits that the editor's sliders cannot show. */
+function getHighestLimit(drill: CustomDrill, questions: number, { key, margin }: (typeof starLimits)[number]): number {
+  const { min, max } = getScoringRanges(drill, questions)[key];
+  return min <= max ? clamp(questions - margin, min, max) : questions - margin;
 }
 
 /** For a drill that goes where no stars are given. */

@@ -107,6 +107,7 @@ const limits = (four: number, three: number, two: number) =>
 test.each([
   { rules: {}, from: "2|questions=16|score=9", to: `2|questions=16|${limits(2, 4, 8)}|forcedTimeLimit=1` },
   { rules: { requiredStars: 0 }, from: "2|questions=2", to: `2|questions=2|${limits(1, 1, 1)}` },
+  { rules: { requiredStars: 0 }, from: "2|questions=4", to: `2|questions=4|${limits(1, 2, 3)}` },
   { rules: { requiredStars: 2 }, from: "2|questions=6", to: `2|questions=6|${limits(2, 4, 4)}|forcedTimeLimit=1` },
   { rules: { scoring: false }, from: `2|questions=16|${limits(1, 2, 3)}|forcedTimeLimit=0`, to: "2|questions=0" },
 ])("in a program with $rules, $from becomes $to", ({ rules, from, to }) => {

@@ -101,6 +101,22 @@ test("an undo that fails is offered again", async () => {
   await expectCards("ABC");
 });
 
+test.each([
+  { deleted: "B", left: "AC", next: "C" },
+  { deleted: "C", left: "AB", next: "B" },
+])("the focus goes from a deleted $deleted to $next, and back with the undo", async ({ deleted, left, next }) => {
+  const expectFocus = (name: string) => waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText(name)));
+  await openList();
+  click(deleted);
+  screen.getByLabelText(deleted).focus();
+  press("Delete");
+  await expectCards(left);
+  await expectFocus(next);
+  screen.getByLabelText(next).blur();
+  snacks[0]!.action!();
+  await expectFocus(deleted);
+});
+
 test("a double click on Delete does not take the next drill along", async () => {
   await openList();
   const deleteDrills = vi.spyOn(QuickCustomDrillsHelper, "delete");
