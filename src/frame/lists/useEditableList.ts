@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from "react";
 import { MenuAction } from "../../core/menuActions";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../contextMenu/useMenuAction";
-import { useDrillKey } from "../drill/DrillKey";
+import { useScreenKey } from "../keyboard/ScreenKey";
 import { CardActions, type ListOperations } from "./CardActions";
 import type { UidSelection } from "./UidSelection";
 import { useFocusAfterChange } from "./useFocusAfterChange";
@@ -28,14 +28,14 @@ export function useEditableList(uids: readonly string[], operations: ListOperati
     actions.run(operation);
     return true;
   };
-  useDrillKey({ key: "Delete" }, running("delete"));
-  useDrillKey(menuActionShortcuts[MenuAction.Cut], running("cut"));
-  useDrillKey(menuActionShortcuts[MenuAction.Copy], running("copy"));
-  useDrillKey(menuActionShortcuts[MenuAction.Paste], () => {
+  useScreenKey({ key: "Delete" }, running("delete"));
+  useScreenKey(menuActionShortcuts[MenuAction.Cut], running("cut"));
+  useScreenKey(menuActionShortcuts[MenuAction.Copy], running("copy"));
+  useScreenKey(menuActionShortcuts[MenuAction.Paste], () => {
     actions.paste();
     return true;
   });
-  useDrillKey({ key: "Enter" }, () => {
+  useScreenKey({ key: "Enter" }, () => {
     const { anchor } = selection;
     if (anchor !== undefined && selection.has(anchor)) operations.open(anchor);
     return true;

@@ -3,7 +3,7 @@ import { KeyModifier } from "../../core/KeyboardShortcut";
 import { MenuAction } from "../../core/menuActions";
 import { findContentArea } from "../contentArea";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
-import { useDrillKey } from "../drill/DrillKey";
+import { useScreenKey } from "../keyboard/ScreenKey";
 import { UidSelection, type KeyResult } from "./UidSelection";
 
 /** A key that is held down would otherwise run through the list faster than the eye. */
@@ -18,7 +18,7 @@ export function useListSelection(uids: readonly string[]): [UidSelection, (selec
   // What has left the list must not be selected when it comes back.
   if (selection.selected.length < stored.selected.length) setSelection(selection);
 
-  useDrillKey(menuActionShortcuts[MenuAction.SelectAll], () => {
+  useScreenKey(menuActionShortcuts[MenuAction.SelectAll], () => {
     setSelection(selection.set(uids));
     return true;
   });
@@ -44,8 +44,8 @@ function useSelectionKey(
     reveal(target, uids);
     return true;
   };
-  useDrillKey({ key }, onKey, true);
-  useDrillKey({ key, modifiers: [KeyModifier.Shift] }, onKey, true);
+  useScreenKey({ key }, onKey, true);
+  useScreenKey({ key, modifiers: [KeyModifier.Shift] }, onKey, true);
 }
 
 /** The focus goes along, so that a screen reader names the card and Tab leads to its buttons. */

@@ -7,7 +7,7 @@ import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle
 import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import type { PositionedStaff } from "../../music/staff/PositionedStaff";
 import { useStaffRenderer } from "../canvas/useStaffRenderer";
-import { useDrillKey } from "../drill/DrillKey";
+import { useScreenKey } from "../keyboard/ScreenKey";
 import { RhythmInputWheel } from "./RhythmInputWheel";
 import { StaffInput, type StaffInputHandle } from "./StaffInput";
 
@@ -41,13 +41,13 @@ export function RhythmEditor(props: RhythmEditorProps) {
   }, [input, staff, renderer]);
 
   const erase = () => input.onCorrectClick();
-  useDrillKey({ key: " " }, taking(onFinish));
-  useDrillKey({ key: "Backspace" }, taking(erase), true);
-  useDrillKey(
+  useScreenKey({ key: " " }, taking(onFinish));
+  useScreenKey({ key: "Backspace" }, taking(erase), true);
+  useScreenKey(
     { key: "Home" },
     taking(() => input.moveCursorAtBeginningOfStaff()),
   );
-  useDrillKey(
+  useScreenKey(
     { key: "End" },
     taking(() => input.moveCursorAtEndOfStaff()),
   );

@@ -6,7 +6,7 @@ import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle
 import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
-import { DrillKey } from "../drill/DrillKey";
+import { ScreenKey } from "../keyboard/ScreenKey";
 import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { Wheel } from "../wheel/Wheel";
 import type { WheelButtonItem } from "../wheel/WheelButtonItem";
@@ -113,10 +113,10 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
   return (
     <>
       {rhythmWheelShortcuts.map(({ buttons, ...shortcut }, place) => (
-        <DrillKey key={place} shortcut={shortcut} onPress={() => pressOffered(buttons)} />
+        <ScreenKey key={place} shortcut={shortcut} onPress={() => pressOffered(buttons)} />
       ))}
       {(["left", "right", "up", "down"] as const).map((direction) => (
-        <DrillKey
+        <ScreenKey
           key={direction}
           shortcut={{ key: `Arrow${direction}` }}
           onPress={() => listener?.onMovementInput(direction) ?? false}

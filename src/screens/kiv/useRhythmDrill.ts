@@ -6,7 +6,7 @@ import { useRhythmDisplayStyle } from "../../frame/canvas/useRhythmDisplayStyle"
 import { useStaffRenderer } from "../../frame/canvas/useStaffRenderer";
 import { menuActionShortcuts } from "../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../frame/contextMenu/useMenuAction";
-import { useDrillKey } from "../../frame/drill/DrillKey";
+import { useScreenKey } from "../../frame/keyboard/ScreenKey";
 import { useDrillRun, type PlayedDrill } from "../../frame/drill/useDrillRun";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
@@ -59,6 +59,6 @@ function useChangeTempo(run: RhythmDrillRun): void {
     openDialog(state.config.tempo);
     return true;
   };
-  useDrillKey(menuActionShortcuts[MenuAction.ChangeTempo], askForTempo);
+  useScreenKey(menuActionShortcuts[MenuAction.ChangeTempo], askForTempo);
   useMenuAction((action) => action === MenuAction.ChangeTempo && askForTempo());
 }

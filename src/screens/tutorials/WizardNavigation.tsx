@@ -5,7 +5,7 @@ import { AppId } from "../../core/AppId";
 import { AppButtonType } from "../../core/theme/AppButtonType";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { AppButton } from "../../frame/AppButton";
-import { useDrillKey } from "../../frame/drill/DrillKey";
+import { useScreenKey } from "../../frame/keyboard/ScreenKey";
 import { useTexts } from "../../frame/useTexts";
 import "./WizardNavigation.css";
 import type { WizardPager } from "./WizardPager";
@@ -31,12 +31,12 @@ export function WizardNavigation({ app, theme, numberOfPages, currentPage, pager
     pager.current?.turn(step);
     return true;
   };
-  useDrillKey({ key: " " }, turn(1));
-  useDrillKey({ key: "Enter" }, turn(1));
-  useDrillKey({ key: "ArrowDown" }, turn(1));
-  useDrillKey({ key: "PageDown" }, turn(1));
-  useDrillKey({ key: "ArrowUp" }, turn(-1));
-  useDrillKey({ key: "PageUp" }, turn(-1));
+  useScreenKey({ key: " " }, turn(1));
+  useScreenKey({ key: "Enter" }, turn(1));
+  useScreenKey({ key: "ArrowDown" }, turn(1));
+  useScreenKey({ key: "PageDown" }, turn(1));
+  useScreenKey({ key: "ArrowUp" }, turn(-1));
+  useScreenKey({ key: "PageUp" }, turn(-1));
 
   return (
     <div className="Wizard__Navigation">

@@ -4,7 +4,7 @@ import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { DrillContentProps } from "../../drills/DrillProps";
 import { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
-import { DrillKey } from "../../frame/drill/DrillKey";
+import { ScreenKey } from "../../frame/keyboard/ScreenKey";
 import { DrillKeyboardShortcutsHelper } from "../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../frame/drill/results/DrillResults";
 import { useCountdownBar } from "../../frame/drill/useCountdownBar";
@@ -48,7 +48,7 @@ export function NoteReading({ drillProps }: { drillProps: DrillContentProps }) {
         </div>
         <NoteReadingInput drill={drill} />
       </div>
-      <DrillKey shortcut={{ key: " " }} onPress={() => run.finishDrill()} />
+      <ScreenKey shortcut={{ key: " " }} onPress={() => run.finishDrill()} />
       <DrillKeyboardShortcutsHelper
         app={app}
         theme={theme}

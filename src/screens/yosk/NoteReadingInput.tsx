@@ -7,7 +7,7 @@ import { KeyModifier } from "../../core/KeyboardShortcut";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
 import { isDialogOpen } from "../../frame/dialogs/isDialogOpen";
-import { DrillKey } from "../../frame/drill/DrillKey";
+import { ScreenKey } from "../../frame/keyboard/ScreenKey";
 import type { PlayedDrill } from "../../frame/drill/useDrillRun";
 import { NoteNameWheel } from "../../frame/noteInput/NoteNameWheel";
 import { NoteReadingKeyboard } from "../../frame/noteInput/NoteReadingKeyboard";
@@ -62,8 +62,8 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
       )}
       {letterKeys.map(([key, letter]) => (
         <Fragment key={key}>
-          <DrillKey shortcut={{ key }} onPress={() => onNatural(letter)} />
-          <DrillKey
+          <ScreenKey shortcut={{ key }} onPress={() => onNatural(letter)} />
+          <ScreenKey
             shortcut={{ key, modifiers: [KeyModifier.Shift] }}
             onPress={() => run.onAlteredNoteInput(letter, true)}
           />

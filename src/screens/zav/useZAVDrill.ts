@@ -6,7 +6,7 @@ import { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";
 import type { ZAVDrillState } from "../../drills/zav/ZAVDrillState";
 import type { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { Alteration } from "../../music/pitch/Alteration";
-import { useDrillKey } from "../../frame/drill/DrillKey";
+import { useScreenKey } from "../../frame/keyboard/ScreenKey";
 import { useDrillRun, type PlayedDrill } from "../../frame/drill/useDrillRun";
 
 /** Plays a drill by the rules of its type, with the keys that all types share. */
@@ -18,13 +18,13 @@ export function useZAVDrill<Type extends ZAVDrillType, State extends ZAVDrillSta
   const drill = useDrillRun(props, (screen) => new ZAVDrillRun(props, getZAVDrillConfig(type, props), rules, screen));
   const { run } = drill;
 
-  useDrillKey({ key: "r" }, () => run.replay());
-  useDrillKey({ key: "Backspace" }, () => run.eraseNote(), true);
-  useDrillKey({ key: "p" }, () => run.pause());
+  useScreenKey({ key: "r" }, () => run.replay());
+  useScreenKey({ key: "Backspace" }, () => run.eraseNote(), true);
+  useScreenKey({ key: "p" }, () => run.pause());
   // Taken also when there is nothing to do, so that an eager finger does not press what has just appeared.
   const goOn = () => run.next() || run.enterAlteration(Alteration.Natural) || true;
-  useDrillKey({ key: " " }, goOn);
-  useDrillKey({ key: "Enter" }, goOn);
+  useScreenKey({ key: " " }, goOn);
+  useScreenKey({ key: "Enter" }, goOn);
 
   return drill;
 }

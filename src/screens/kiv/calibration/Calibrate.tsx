@@ -8,7 +8,7 @@ import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { Calibration } from "../../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { TapInputButton } from "../../../frame/TapInputButton";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
 import { useMIDIInput } from "../../../frame/useMIDIInput";
@@ -43,7 +43,7 @@ export function Calibrate({ onFinished }: CalibrateProps) {
     };
   }, [calibration]);
   useMIDIInput(AppId.KIV, midiKeys);
-  useDrillKey({ key: " " }, (event) => {
+  useScreenKey({ key: " " }, (event) => {
     calibration.tap(toNanos(event.timeStamp));
     return true;
   });

@@ -7,7 +7,7 @@ import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
 import { DrillBottomNavigation } from "../../../frame/drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../../frame/drill/results/DrillResults";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { useCountdownBar } from "../../../frame/drill/useCountdownBar";
 import { useSwipe, type SwipeDirection } from "../../../frame/drill/useSwipe";
 import { RhythmInputWheel } from "../../../frame/rhythmInput/RhythmInputWheel";
@@ -115,9 +115,9 @@ function useKeys(run: DictationRun): void {
     act(run, direction);
     return true;
   };
-  useDrillKey({ key: " " }, actLike("Left"));
-  useDrillKey({ key: "Backspace" }, actLike("Right"), true);
-  useDrillKey({ key: "r" }, actLike("Up"));
+  useScreenKey({ key: " " }, actLike("Left"));
+  useScreenKey({ key: "Backspace" }, actLike("Right"), true);
+  useScreenKey({ key: "r" }, actLike("Up"));
 }
 
 function act(run: DictationRun, direction: SwipeDirection): void {

@@ -5,7 +5,7 @@ import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
 import { ImitationRun } from "../../../drills/kiv/tapping/imitation/ImitationRun";
 import { areTapsTaken } from "../../../drills/kiv/tapping/tapTiming";
 import { DrillBottomNavigation } from "../../../frame/drill/DrillBottomNavigation";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../../frame/drill/results/DrillResults";
 import { useSwipe } from "../../../frame/drill/useSwipe";
@@ -91,11 +91,11 @@ function useKeys(run: ImitationRun): void {
     onKey: (timeNanos) => (run.state.status === NotStarted ? run.goOn() : run.tap(timeNanos)),
     onMIDINote: (timeNanos) => run.tap(timeNanos),
   });
-  useDrillKey({ key: "r" }, () => {
+  useScreenKey({ key: "r" }, () => {
     run.replay();
     return true;
   });
-  useDrillKey({ key: "n" }, () => {
+  useScreenKey({ key: "n" }, () => {
     run.goOn();
     return true;
   });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import "./LateTapsGuard.css";
 
 /** Long enough to look up and stop. */
@@ -15,6 +15,6 @@ export function LateTapsGuard() {
     const timer = setTimeout(() => setIsOn(false), guardMs);
     return () => clearTimeout(timer);
   }, []);
-  useDrillKey({ key: " " }, () => isOn);
+  useScreenKey({ key: " " }, () => isOn);
   return isOn && <div className="LateTapsGuard" />;
 }

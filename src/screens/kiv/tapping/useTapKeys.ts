@@ -3,7 +3,7 @@ import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
 import { AppId } from "../../../core/AppId";
 import { toNanos } from "../../../core/utils/time";
 import type { Hand } from "../../../drills/kiv/tapping/voices";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { useMIDIInput } from "../../../frame/useMIDIInput";
 
 interface TapKeys {
@@ -19,8 +19,8 @@ export function useTapKeys({ onKey, onMIDINote }: TapKeys): void {
     onKey(toNanos(event.timeStamp), hand);
     return true;
   };
-  useDrillKey({ key: " " }, pressWith("left"));
-  useDrillKey({ key: "Enter" }, pressWith("right"));
+  useScreenKey({ key: " " }, pressWith("left"));
+  useScreenKey({ key: "Enter" }, pressWith("right"));
 
   const [listener] = useState<MIDIInputListener>(() => ({
     onNoteOn: (_note, _alteration, octave, _velocity, timeNanos) => onMIDINote(timeNanos, octave),

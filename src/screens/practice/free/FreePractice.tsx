@@ -6,7 +6,7 @@ import { useRhythmDisplayStyle } from "../../../frame/canvas/useRhythmDisplaySty
 import { useStaffRenderer } from "../../../frame/canvas/useStaffRenderer";
 import { menuActionShortcuts } from "../../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useMeterDialogs } from "../../../frame/rhythmInput/useMeterDialogs";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
@@ -80,15 +80,15 @@ function useCommands(run: FreePracticeRun): void {
     return true;
   };
   useMenuAction(onAction);
-  useDrillKey(menuActionShortcuts[MenuAction.SaveConfiguration], () => onAction(MenuAction.SaveConfiguration));
-  useDrillKey(menuActionShortcuts[MenuAction.LoadConfiguration], () => onAction(MenuAction.LoadConfiguration));
+  useScreenKey(menuActionShortcuts[MenuAction.SaveConfiguration], () => onAction(MenuAction.SaveConfiguration));
+  useScreenKey(menuActionShortcuts[MenuAction.LoadConfiguration], () => onAction(MenuAction.LoadConfiguration));
 
-  useDrillKey({ key: " " }, () => {
+  useScreenKey({ key: " " }, () => {
     if (run.edit) return false;
     if (run.player.isReady) run.player.toggle();
     return true;
   });
-  useDrillKey({ key: "l" }, ({ target }) => {
+  useScreenKey({ key: "l" }, ({ target }) => {
     // In an open list of sounds the letter looks for a name.
     if (run.edit || (target instanceof Element && target.closest("[role=listbox]"))) return false;
     run.setSwitch("loop", !run.configuration.loop);

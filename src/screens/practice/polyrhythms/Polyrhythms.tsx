@@ -5,7 +5,7 @@ import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
 import { AppButton } from "../../../frame/AppButton";
 import { useRhythmDisplayStyle } from "../../../frame/canvas/useRhythmDisplayStyle";
-import { useDrillKey } from "../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { OverlayManager } from "../../../frame/overlay/OverlayManager";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
 import { useTexts } from "../../../frame/useTexts";
@@ -36,7 +36,7 @@ export function Polyrhythms({ theme }: { theme: ThemeMode }) {
   }, [player]);
 
   // The editor, which is drawn later, is asked first.
-  useDrillKey({ key: " " }, () => {
+  useScreenKey({ key: " " }, () => {
     if (player.isReady) player.toggle();
     return true;
   });

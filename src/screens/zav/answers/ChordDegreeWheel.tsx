@@ -1,6 +1,6 @@
 import { KeyModifier } from "../../../core/KeyboardShortcut";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
-import { DrillKey } from "../../../frame/drill/DrillKey";
+import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { degreeKeys } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { Wheel } from "../../../frame/wheel/Wheel";
 import { getDegreeMarkup } from "../../../music/pitch/chordMarkup";
@@ -40,7 +40,7 @@ export function ChordDegreeWheel(props: ChordDegreeWheelProps) {
         theme={theme}
       />
       {shortcuts.map(([digit, ...modifiers], degree) => (
-        <DrillKey
+        <ScreenKey
           key={degree}
           shortcut={{ key: String(digit), modifiers }}
           onPress={() => {

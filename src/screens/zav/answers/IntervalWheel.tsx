@@ -1,6 +1,6 @@
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { IntervalHalves } from "../../../drills/zav/questions/intervalQuestion";
-import { DrillKey } from "../../../frame/drill/DrillKey";
+import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { intervalModifiers } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { useTexts } from "../../../frame/useTexts";
 import { Wheel } from "../../../frame/wheel/Wheel";
@@ -59,7 +59,7 @@ export function IntervalWheel({ intervals, onIntervalClick, onHalfClick, tint, t
         theme={theme}
       />
       {intervalsWithKeys.map((interval) => (
-        <DrillKey
+        <ScreenKey
           key={interval.toString()}
           shortcut={{ key: String(interval.getNumber() + 1), modifiers: intervalModifiers[interval.getQuality()] }}
           onPress={() => {

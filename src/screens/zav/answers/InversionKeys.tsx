@@ -1,5 +1,5 @@
 import type { KeyModifier } from "../../../core/KeyboardShortcut";
-import { DrillKey } from "../../../frame/drill/DrillKey";
+import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 
 interface InversionKeysProps {
   /** The highest one. */
@@ -16,7 +16,7 @@ export const listInversionButtons = (inversions: number) =>
 /** The keys of these buttons. */
 export function InversionKeys({ inversions, modifiers, onInversionClick }: InversionKeysProps) {
   return listInversionButtons(inversions).map(({ id, label }) => (
-    <DrillKey
+    <ScreenKey
       key={id}
       shortcut={{ key: label, modifiers }}
       onPress={() => {

@@ -1,5 +1,5 @@
 import { KeyModifier } from "../../../core/KeyboardShortcut";
-import { DrillKey } from "../../../frame/drill/DrillKey";
+import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 
 interface PlaceKeysProps {
   /** Of the answers. */
@@ -13,7 +13,7 @@ const shortcuts = [[], [KeyModifier.Alt]].flatMap((modifiers) => digits.map((key
 /** The digits stand for the answers in their order. Alt begins a second row of them. */
 export function PlaceKeys({ count, onPress }: PlaceKeysProps) {
   return shortcuts.slice(0, count).map((shortcut, place) => (
-    <DrillKey
+    <ScreenKey
       key={place}
       shortcut={shortcut}
       onPress={() => {

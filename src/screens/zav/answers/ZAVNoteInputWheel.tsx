@@ -2,7 +2,7 @@ import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { KeyModifier, type KeyboardShortcut } from "../../../core/KeyboardShortcut";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { DrillKey } from "../../../frame/drill/DrillKey";
+import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { NaturalSignIcon } from "../../../frame/icons/NaturalSignIcon";
 import { useTexts } from "../../../frame/useTexts";
@@ -78,10 +78,10 @@ export function ZAVNoteInputWheel({
         theme={theme}
       />
       {allLetters.map((letter) => (
-        <DrillKey key={letter} shortcut={{ key: getNoteKey(letter, naming) }} onPress={() => onLetter(letter)} />
+        <ScreenKey key={letter} shortcut={{ key: getNoteKey(letter, naming) }} onPress={() => onLetter(letter)} />
       ))}
       {alterations.map(({ id, shortcut }) => (
-        <DrillKey key={id} shortcut={shortcut} onPress={() => onAlteration(id)} />
+        <ScreenKey key={id} shortcut={shortcut} onPress={() => onAlteration(id)} />
       ))}
     </>
   );

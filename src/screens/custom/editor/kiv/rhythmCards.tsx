@@ -5,7 +5,7 @@ import { flushSync } from "react-dom";
 import { AppUtils } from "../../../../core/AppUtils";
 import { AppButton } from "../../../../frame/AppButton";
 import { CanvasView } from "../../../../frame/canvas/CanvasView";
-import { useDrillKey } from "../../../../frame/drill/DrillKey";
+import { useScreenKey } from "../../../../frame/keyboard/ScreenKey";
 import { Icon } from "../../../../frame/icons/Icon";
 import { pen } from "../../../../frame/icons/pen";
 import { PlusIcon } from "../../../../frame/lists/listIcons";
@@ -99,7 +99,7 @@ interface CustomTrainingAddCircleButtonProps {
 
 /** The "+" key presses it, too. */
 export function CustomTrainingAddCircleButton({ context, label, onClick }: CustomTrainingAddCircleButtonProps) {
-  useDrillKey({ key: "+" }, () => {
+  useScreenKey({ key: "+" }, () => {
     onClick();
     return true;
   });

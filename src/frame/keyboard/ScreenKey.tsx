@@ -1,17 +1,17 @@
 import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
-import { useKeyboardShortcut, type ShortcutHandler } from "../keyboard/useKeyboardShortcut";
+import { useKeyboardShortcut, type ShortcutHandler } from "./useKeyboardShortcut";
 
 /** In an open menu, letters choose among its items. */
 const isTypedInMenu = ({ target }: KeyboardEvent) =>
   target instanceof Element && target.closest("[role=menu]") !== null;
 
 /** Binds a key of a drill, an editor or a list. It does nothing while a dialog or a menu lies over the screen. */
-export function useDrillKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {
+export function useScreenKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {
   useKeyboardShortcut(shortcut, (event) => !isDialogOpen() && !isTypedInMenu(event) && onPress(event), repeats);
 }
 
-interface DrillKeyProps {
+interface ScreenKeyProps {
   shortcut: KeyboardShortcut;
   /** Answers whether the key was of use. */
   onPress: () => boolean;
@@ -19,7 +19,7 @@ interface DrillKeyProps {
 }
 
 /** The same as a part of what is drawn, for answers that have a key each. */
-export function DrillKey({ shortcut, onPress, repeats }: DrillKeyProps) {
-  useDrillKey(shortcut, onPress, repeats);
+export function ScreenKey({ shortcut, onPress, repeats }: ScreenKeyProps) {
+  useScreenKey(shortcut, onPress, repeats);
   return null;
 }
