@@ -1,7 +1,6 @@
-import { once } from "node:events";
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
-import type { DrivenHost } from "../host/driveHost";
+import { closeHost } from "../host/driveHost";
 import { createAccount } from "./createAccount";
 import { journey } from "./journeyForTests";
 import { makeCustomDrill, openCustomDrill } from "./steps/makeCustomDrill";
@@ -30,7 +29,7 @@ journey("a new user signs in, looks around, plays, and finds everything as they 
   await menu.getByText("About").click();
   await page.getByText("Created by").waitFor();
   await switchTheme(page, "dark");
-  await close(first);
+  expect(await closeHost(first)).toBe(0);
 
   const second = await open();
   await second.page.locator("[data-theme=dark] .MainMenu", { hasText: "Ada" }).waitFor();
@@ -43,7 +42,7 @@ journey("a new user signs in, looks around, plays, and finds everything as they 
   await second.page.getByText("Note: 1/32").waitFor();
   await button(second.page, "Sol").waitFor();
   await openCustomDrill(second.page);
-  await close(second);
+  expect(await closeHost(second)).toBe(0);
 });
 
 /** In Yoskel, whose wheel then says "Sol" for G. */
@@ -52,10 +51,4 @@ async function chooseLatinNoteNames(page: Page): Promise<void> {
   await page.getByRole("navigation", { name: "Settings" }).getByText("Yoskel").click();
   await page.getByRole("combobox", { name: "Note names" }).click();
   await page.getByRole("option", { name: "Latin" }).click();
-}
-
-async function close({ process: host, page }: DrivenHost): Promise<void> {
-  const hasEnded = once(host, "exit");
-  void page.close();
-  expect(await hasEnded).toEqual([0, null]);
 }

@@ -1,10 +1,10 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { copyFileSync, existsSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from "node:fs";
+import { copyFileSync, existsSync, mkdtempSync, readdirSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
 import { build } from "vite";
-import { driveHost, type DrivenHost } from "../host/driveHost";
+import { closeHost, driveHost, removeFolderWithProfiles, type DrivenHost } from "../host/driveHost";
 import { findFreePort } from "../scripts/findFreePort";
 
 /** The suite as a user starts it, on a port and in a folder of its own, so that an open suite is left alone. */
@@ -32,12 +32,11 @@ export async function startSuite(): Promise<Suite> {
       return host;
     },
     async end() {
-      // Left open by a test that failed half-way.
-      for (const host of hosts) host.process.kill();
+      await Promise.all(hosts.map(closeHost));
       const hasEnded = once(server, "exit");
       server.disconnect();
       await hasEnded;
-      rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+      await removeFolderWithProfiles(folder);
     },
   };
 }

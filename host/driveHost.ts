@@ -1,5 +1,7 @@
 import { spawn, type ChildProcess } from "node:child_process";
+import { once } from "node:events";
 import { readFileSync, rmSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import { chromium, type Page } from "playwright-core";
@@ -51,6 +53,22 @@ export async function driveHost(
   const page = browser.contexts()[0]!.pages()[0]!;
   await page.waitForURL("https://lorvan/app/**");
   return { program, dataFolder, process: host, page };
+}
+
+/** Closes the window as a user does, and gives the host's exit code. A host that is killed ends before its browser. */
+export async function closeHost({ process: host, page }: Pick<DrivenHost, "process" | "page">): Promise<number | null> {
+  if (host.exitCode !== null || host.signalCode !== null) return host.exitCode;
+  const hasEnded = once(host, "exit");
+  // The browser may be gone before it has answered.
+  page.close().catch(() => {});
+  await hasEnded;
+  return host.exitCode;
+}
+
+/** The browser's other processes write into a profile for a moment after it has ended. */
+export function removeFolderWithProfiles(folder: string): Promise<void> {
+  // Not `rmSync`, whose further tries do not look for files that have come since the first.
+  return rm(folder, { recursive: true, force: true, maxRetries: 20 });
 }
 
 /** The browser writes the port into the first of two lines, once it listens. */

@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, statSync, writeFileSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
@@ -7,7 +7,7 @@ import { join } from "node:path";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { buildHost } from "../scripts/buildHost";
 import { waitLimitMs } from "../scripts/timeLimitsForTests";
-import { driveHost, startHost } from "./driveHost";
+import { closeHost, driveHost, removeFolderWithProfiles, startHost } from "./driveHost";
 
 const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
 const program = join(folder, "main.js");
@@ -51,17 +51,15 @@ beforeAll(async () => {
   );
 });
 
-afterAll(() => {
+afterAll(async () => {
   site.close();
-  // The browser's helpers write into the profile for a moment after the browser has ended.
-  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  await removeFolderWithProfiles(folder);
 });
 
 test("a window follows the sign-in page and a second launch, but no stranger, and never leaves its page", async () => {
   const { process: host, page } = await driveHost(program, dataFolder);
   onTestFinished(() => void host.kill());
   page.context().setDefaultTimeout(waitLimitMs);
-  const ended = once(host, "exit");
   await page.getByText("answer of the server").waitFor();
   // The profile holds what signs the user in.
   if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
@@ -93,6 +91,5 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   expect(page.url()).toBe("https://lorvan/app/?a=1#/zavelin");
   expect(visited.join()).not.toContain("stranger");
 
-  void page.close();
-  expect(await ended).toEqual([0, null]);
+  expect(await closeHost({ process: host, page })).toBe(0);
 });

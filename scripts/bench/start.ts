@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, writeFileSync } from "node:fs";
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
@@ -8,7 +8,7 @@ import { text } from "node:stream/consumers";
 import { setTimeout as sleep } from "node:timers/promises";
 import { createAccount } from "../../e2e/createAccount";
 import { startSuite, type Suite } from "../../e2e/startSuite";
-import { startHost, type Installation } from "../../host/driveHost";
+import { closeHost, removeFolderWithProfiles, startHost, type Installation } from "../../host/driveHost";
 import { median } from "../median";
 import { setUp } from "../setUp";
 import type { Measurement } from "./run";
@@ -39,7 +39,7 @@ export async function measure(): Promise<Measurement[]> {
   } finally {
     clock.close();
     await suite.end();
-    rmSync(folder, { recursive: true, force: true });
+    await removeFolderWithProfiles(folder);
   }
 }
 
@@ -50,9 +50,7 @@ async function installSuite(suite: Suite): Promise<Installation> {
   let lastRequestMs = Date.now();
   page.on("request", () => (lastRequestMs = Date.now()));
   while (Date.now() - lastRequestMs < 3000) await sleep(100);
-  const hasEnded = once(host, "exit");
-  void page.close();
-  await hasEnded;
+  await closeHost({ process: host, page });
   return installation;
 }
 
