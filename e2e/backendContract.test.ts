@@ -23,7 +23,7 @@ const avatarData = `data:image/png;base64,${btoa("\x89PNG\r\n\x1a\n and so on")}
 let backend: BackendForTests;
 let user: User;
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 beforeEach(async () => {
   vi.stubGlobal("fetch", backend.fetch);
   user = await backend.createUser();

@@ -180,7 +180,7 @@ async function pressUntil(page: Page, name: RegExp, awaited: Locator): Promise<v
     await button(page, name).evaluateAll(([first]: HTMLElement[]) => first?.click());
     return false;
   };
-  await expect.poll(hasArrived, { timeout: 60_000, message: `${String(awaited)} at ${addressOf(page)}` }).toBe(true);
+  await expect.poll(hasArrived, { message: `${String(awaited)} at ${addressOf(page)}` }).toBe(true);
 }
 
 async function makeCustomTraining(page: Page, app: AppId): Promise<Made> {

@@ -11,11 +11,9 @@ let program: Program<Page>;
 beforeAll(async () => {
   const pageFile = join(import.meta.dirname, "pageForTests.ts");
   [backend, program] = await Promise.all([openBackendForTests(), buildProgram<Page>(pageFile)]);
-}, 60_000);
+});
 afterAll(() => backend.close());
 
-test.each(seeds)(
-  "three devices on a bad network lose nothing, undo no reset and end alike: schedule %i",
-  (seed) => runSchedule(backend, program, seed),
-  60_000,
+test.each(seeds)("three devices on a bad network lose nothing, undo no reset and end alike: schedule %i", (seed) =>
+  runSchedule(backend, program, seed),
 );

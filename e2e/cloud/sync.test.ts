@@ -78,7 +78,7 @@ function fallSilent(runOut: (limitMs: number) => boolean): void {
   });
 }
 
-beforeAll(async () => void (backend = await openBackendForTests()), 60_000);
+beforeAll(async () => void (backend = await openBackendForTests()));
 afterAll(() => backend.close());
 beforeEach(async () => {
   await logout();

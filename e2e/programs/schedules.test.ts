@@ -15,18 +15,16 @@ let program: Program<Page>;
 beforeAll(async () => {
   const pageFile = join(import.meta.dirname, "pageForTests.ts");
   [backend, program] = await Promise.all([openBackendForTests(), buildProgram<Page>(pageFile)]);
-}, 60_000);
+});
 afterAll(() => backend.close());
 // Refused and vanished programs are reported there.
 beforeEach(() => void vi.spyOn(console, "error").mockReturnValue());
 
-test.each(seeds)(
-  "a creator and a member on a bad network lose nothing and end alike: schedule %i",
-  (seed) => runSchedule(backend, program, seed),
-  60_000,
+test.each(seeds)("a creator and a member on a bad network lose nothing and end alike: schedule %i", (seed) =>
+  runSchedule(backend, program, seed),
 );
 
-describe("what chance seldom or never brings about", { timeout: 60_000 }, () => {
+describe("what chance seldom or never brings about", () => {
   let chanceSeed = 0;
 
   /** Two computers of one user, the first with two programs that are not sent yet. */
