@@ -2,17 +2,16 @@ import type { AppId } from "../../core/AppId";
 import { AppUtils } from "../../core/AppUtils";
 import { DataStore } from "../../core/stores/DataStore";
 import { getString } from "../../core/texts/getString";
-import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import { getProgramPath } from "../navigation/programPaths";
 import { sectionPaths } from "../navigation/sectionPaths";
 import type { HomeSection } from "../navigation/useHomeSections";
 import { MenuItem } from "./MenuItem";
 
-const getPinnedPath = (app: AppId, { uid }: CustomProgram) =>
-  AppUtils.getPath(app, `customtraining/customprogram/${encodeURIComponent(uid)}`);
-
 /** Whether the window shows a program that has an entry of its own among `sections`. */
 export function isInPinnedProgram(app: AppId, sections: readonly HomeSection[], pathname: string): boolean {
-  return sections.some((one) => typeof one !== "string" && `${pathname}/`.startsWith(`${getPinnedPath(app, one)}/`));
+  return sections.some(
+    (one) => typeof one !== "string" && `${pathname}/`.startsWith(`${getProgramPath(app, one.uid)}/`),
+  );
 }
 
 /**
@@ -22,7 +21,7 @@ export function isInPinnedProgram(app: AppId, sections: readonly HomeSection[], 
 export function buildAppMenuItem(app: AppId, section: HomeSection, tint: string, showsPinnedProgram: boolean) {
   if (typeof section !== "string") {
     const name = section.getDisplayName(DataStore.getState().user.uid);
-    return <MenuItem text={name} to={getPinnedPath(app, section)} tint={tint} />;
+    return <MenuItem text={name} to={getProgramPath(app, section.uid)} tint={tint} />;
   }
   const to = AppUtils.getPath(app, sectionPaths[section]);
   return (

@@ -6,7 +6,7 @@ import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
 import { CustomTrainingBackdrop } from "./CustomTrainingBackdrop";
-import { getCustomTrainingPath } from "./getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../frame/navigation/getCustomTrainingPath";
 import { useProgramSync } from "./programs/useProgramSync";
 
 /** The ways to begin: a drill of one's own, a program of one's own, somebody else's program. */

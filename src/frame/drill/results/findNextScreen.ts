@@ -3,6 +3,7 @@ import { DrillMode } from "../../../core/DrillMode";
 import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
 import type { DrillProps } from "../../../drills/DrillProps";
 import { EasyDrill } from "../../../drills/EasyDrill";
+import { getDrillListPath, getProgramDrillPath } from "../../navigation/programPaths";
 
 /** A path, or the key of the text that tells the user that nothing follows. */
 export type NextScreen = { readonly path: string } | { readonly endOfTheLine: string };
@@ -29,13 +30,9 @@ export function findNextScreen(drillProps: DrillProps): NextScreen | undefined {
       const { customProgram: program, customProgramChapter: chapter, customProgramDrill: drill } = drillProps;
       const next = program.getNextDrill(drill.uid);
       if (!next) return { endOfTheLine: "no_next_drill_custom_program" };
-      const nextChapter = program.getDrillChapter(next.uid);
-      return pathTo(
-        "customtraining/customprogram",
-        program.uid,
-        ...(nextChapter ? ["chapter", nextChapter.uid] : []),
-        ...(nextChapter?.uid === chapter?.uid ? ["drill", next.uid] : []),
-      );
+      const nextChapterUid = program.getDrillChapter(next.uid)?.uid;
+      if (nextChapterUid !== chapter?.uid) return { path: getDrillListPath(app, program.uid, nextChapterUid) };
+      return { path: getProgramDrillPath(app, program.uid, nextChapterUid, next.uid) };
     }
     default:
       return undefined;

@@ -12,7 +12,7 @@ import { getUserContentDatabase } from "../../../drills/custom/UserContentDataba
 import { DialogProvider } from "../../../frame/dialogs/DialogProvider";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
 import { QuickCustomDrillEditScreen } from "./QuickCustomDrillEditScreen";
 
 const app = AppId.ZAV;

@@ -12,7 +12,7 @@ import { Spinner } from "../../../frame/Spinner";
 import { CustomDrillEditStep } from "../../../training/editor/CustomDrillEditStep";
 import type { EditorTarget } from "../../../training/editor/EditorTarget";
 import { createUnsavedTarget, loadQuickDrillTarget } from "../../../training/editor/quickDrillTarget";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
 import { CustomDrillEdit } from "./CustomDrillEdit";
 import { EditorLayout } from "./EditorLayout";
 

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Navigate } from "react-router";
 import type { AppId } from "../../../core/AppId";
 import type { ProgramPlace } from "../../../training/programs/checkForIntegrity";
-import { getDrillListPath } from "./programPaths";
+import { getDrillListPath } from "../../../frame/navigation/programPaths";
 import { useCustomPrograms } from "./useCustomPrograms";
 
 interface CreatorOnlyProps {

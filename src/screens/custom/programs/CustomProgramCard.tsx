@@ -8,7 +8,7 @@ import { getCustomProgramImageUrl } from "../../../drills/custom/customProgramIm
 import { Card } from "../../../frame/cards/Card";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { typedTextToMarkup } from "../../../training/describe/typedTextToMarkup";
-import { getProgramPath } from "./programPaths";
+import { getProgramPath } from "../../../frame/navigation/programPaths";
 
 interface CustomProgramCardProps {
   app: AppId;

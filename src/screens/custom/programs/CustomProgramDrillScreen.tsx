@@ -10,7 +10,7 @@ import { isInEditMode } from "../../../training/programs/editMode";
 import { isChapterUnlocked } from "../../../training/programs/programProgress";
 import { Drill } from "../../drills/Drill";
 import { getProgramDrillProps } from "./getProgramDrillProps";
-import { getDrillListPath } from "./programPaths";
+import { getDrillListPath } from "../../../frame/navigation/programPaths";
 import { useProgramPlace } from "./useProgramPlace";
 
 /** Plays the drill of a program that the address names. */

@@ -1,8 +1,8 @@
 import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import type { AppNavigate } from "../../../frame/navigation/useAppNavigate";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
-import { getProgramPath } from "./programPaths";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
+import { getProgramPath } from "../../../frame/navigation/programPaths";
 
 // Back through the history, so that it does not go on leading to what is gone.
 

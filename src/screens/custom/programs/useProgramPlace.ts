@@ -8,9 +8,9 @@ import {
   type ProgramPlace,
   type ProgramPlaceUids,
 } from "../../../training/programs/checkForIntegrity";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
 import { goBackToCustomTraining } from "./goBack";
-import { getDrillListPath } from "./programPaths";
+import { getDrillListPath } from "../../../frame/navigation/programPaths";
 import { useCustomPrograms } from "./useCustomPrograms";
 
 /**

@@ -22,7 +22,7 @@ import {
   toggleClipBoard,
 } from "../../../training/programs/clipBoard";
 import { pasteDrillClipBoardIntoQuickCustomDrills } from "../../../training/programs/pasteDrillClipBoardIntoQuickCustomDrills";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
 import { deleteWithUndo } from "./deleteWithUndo";
 import { QuickCustomDrillCard } from "./QuickCustomDrillCard";
 import "./QuickCustomDrillList.css";

@@ -15,7 +15,7 @@ import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { Spinner } from "../../../frame/Spinner";
 import { Drill } from "../../drills/Drill";
 import { EditorLayout } from "../editor/EditorLayout";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
 
 interface FoundDrill {
   readonly drill: CustomDrill;

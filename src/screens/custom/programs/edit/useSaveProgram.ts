@@ -11,7 +11,7 @@ import {
 } from "../../../../training/programs/programForm";
 import { createCustomProgram, updateCustomProgram } from "../../../../training/programs/saveProgramForm";
 import { goBackToProgram } from "../goBack";
-import { getProgramPath } from "../programPaths";
+import { getProgramPath } from "../../../../frame/navigation/programPaths";
 
 /** Gives the way to save the form, as the program `uid` or as a new one, and to leave the editor. */
 export function useSaveProgram(app: AppId, uid: string | undefined): (form: ProgramForm) => Promise<void> {

@@ -10,7 +10,7 @@ import {
   getChapterCompletion,
   isChapterUnlocked,
 } from "../../../../training/programs/programProgress";
-import { getDrillListPath } from "../programPaths";
+import { getDrillListPath } from "../../../../frame/navigation/programPaths";
 import { useCustomPrograms } from "../useCustomPrograms";
 import { ProgramListPage } from "./ProgramListPage";
 import { useChapterNameDialogs } from "./useChapterNameDialogs";

@@ -9,7 +9,7 @@ import { DrillList } from "../../../../training/programs/DrillList";
 import { isChapterUnlocked } from "../../../../training/programs/programProgress";
 import { useLockedDrillDialog } from "../../../drills/lists/useLockedDrillDialog";
 import { describeDeletedDrills } from "../../displayUndoSnack";
-import { getProgramDrillPath, getProgramLeaderboardPath } from "../programPaths";
+import { getProgramDrillPath, getProgramLeaderboardPath } from "../../../../frame/navigation/programPaths";
 import { useCustomPrograms } from "../useCustomPrograms";
 import { ProgramDrillCard } from "./ProgramDrillCard";
 import { ProgramListPage } from "./ProgramListPage";

@@ -10,7 +10,7 @@ import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
 import { getTotalScore } from "../../../../training/programs/programProgress";
 import { EditModeButton } from "../EditModeButton";
-import { getProgramLeaderboardPath, getProgramPath } from "../programPaths";
+import { getProgramLeaderboardPath, getProgramPath } from "../../../../frame/navigation/programPaths";
 import { ShareIconButton } from "../ShareIconButton";
 import { useCustomPrograms } from "../useCustomPrograms";
 import { useEditMode } from "../useEditMode";

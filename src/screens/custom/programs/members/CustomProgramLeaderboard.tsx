@@ -16,7 +16,7 @@ import type { ProgramPlace } from "../../../../training/programs/checkForIntegri
 import { useScoreTablesHeader } from "../../../leaderboards/useScoreTablesHeader";
 import "../../../leaderboards/Leaderboards.css";
 import { CustomProgramMenu } from "../menu/CustomProgramMenu";
-import { getProgramLeaderboardPath } from "../programPaths";
+import { getProgramLeaderboardPath } from "../../../../frame/navigation/programPaths";
 import { useProgramPlace } from "../useProgramPlace";
 import { WaitingScreen } from "../WaitingScreen";
 import { ProgramScoreTable } from "./ProgramScoreTable";

@@ -14,7 +14,7 @@ import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
 import { LeaderboardArray } from "../../../leaderboards/LeaderboardArray";
 import { LeaderboardArrayRow } from "../../../leaderboards/LeaderboardArrayRow";
-import { getMemberResultsPath } from "../programPaths";
+import { getMemberResultsPath } from "../../../../frame/navigation/programPaths";
 
 const leastNumberOfRows = 6;
 const rowsPerGroup = 60;

@@ -14,7 +14,7 @@ import { useKeyboardShortcut } from "../../../../frame/keyboard/useKeyboardShort
 import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
-import { getProgramLeaderboardPath, getProgramPath } from "../programPaths";
+import { getProgramLeaderboardPath, getProgramPath } from "../../../../frame/navigation/programPaths";
 import { useCustomPrograms } from "../useCustomPrograms";
 import { useEditMode } from "../useEditMode";
 import { useWaiting } from "../useWaiting";

@@ -1,6 +1,6 @@
-import type { AppId } from "../../../core/AppId";
-import { encodeBase64 } from "../../../core/utils/base64";
-import { getCustomTrainingPath } from "../getCustomTrainingPath";
+import type { AppId } from "../../core/AppId";
+import { encodeBase64 } from "../../core/utils/base64";
+import { getCustomTrainingPath } from "./getCustomTrainingPath";
 
 /** A program, or what lies below it, such as "edit" or "share". Each piece is one segment, whatever it holds. */
 export const getProgramPath = (app: AppId, programUid: string, ...below: readonly string[]): string =>
