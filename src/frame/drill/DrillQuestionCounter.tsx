@@ -4,6 +4,7 @@ import type { DrillStats } from "../../core/stores/DrillStats";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillProps } from "../../drills/DrillProps";
 import { DrillCompletionZone, warning } from "./DrillCompletionZone";
+import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 
 /** What a run is measured by. */
 export interface QuestionLimits {
@@ -29,7 +30,6 @@ export interface QuestionCounterProps {
 interface Wording {
   describe: (figures: { question: string; correct: string; time: string }) => string;
   describeArcade: (figures: { question: string; wrong: string }) => string;
-  formatSeconds: (seconds: number) => string;
 }
 
 /** How far a drill of timed answers has come. What endangers its stars is marked. */
@@ -48,7 +48,7 @@ export function DrillQuestionCounter(props: QuestionCounterProps & Wording) {
         question,
         correct: warning(`${correct}/${answered}`, wrong > maxWrongAnswers && hasMaxWrongAnswers(drillProps)),
         time: warning(
-          props.formatSeconds(averageResponseTime / 1000),
+          localizedRoundToPlaces(averageResponseTime / 1000, 1),
           !isInfinite && timeLimit > 0 && averageResponseTime > timeLimit,
         ),
       });

@@ -7,6 +7,7 @@ import { useScrollObserver } from "../../frame/navigation/useScrollObserver";
 import { LeaderboardTopRank } from "./leaderboardEntries";
 import "./LeaderboardFlexibleHeader.css";
 import { leaderboardHeaderShape } from "./leaderboardHeaderShape";
+import { contentClassName } from "../../frame/contentArea";
 
 interface LeaderboardFlexibleHeaderProps {
   app: AppId;
@@ -53,7 +54,7 @@ function useShape(hasUserRow: boolean) {
     scroll.current = { offset: content.scrollTop, scrollBarWidth };
     reshape();
   };
-  useScrollObserver("ContentLayout__Content", follow, follow, follow);
+  useScrollObserver(contentClassName, follow, follow, follow);
   return header;
 }
 

@@ -1,5 +1,4 @@
 import { AppId } from "../../core/AppId";
-import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 import { DrillQuestionCounter, type QuestionCounterProps } from "../../frame/drill/DrillQuestionCounter";
 import { useTexts } from "../../frame/useTexts";
 
@@ -16,7 +15,6 @@ export function NoteReadingQuestionCounter(props: QuestionCounterProps) {
       {...props}
       describe={({ question, correct, time }) => list({ note: question, correct, time: time + unit })}
       describeArcade={({ question, wrong }) => list({ note: question, wrong })}
-      formatSeconds={(seconds) => localizedRoundToPlaces(seconds, 1)}
     />
   );
 }

@@ -1,4 +1,3 @@
-import { localizedRoundToPlaces } from "../../../core/texts/formatNumbers";
 import { DrillQuestionCounter, type QuestionCounterProps } from "../../../frame/drill/DrillQuestionCounter";
 import { useTexts } from "../../../frame/useTexts";
 
@@ -10,7 +9,6 @@ export function ZAVDrillQuestionCounter(props: QuestionCounterProps) {
       {...props}
       describe={(figures) => formatString("questions_count", "drill", figures)}
       describeArcade={(figures) => formatString("questions_count_arcade", "drill", figures)}
-      formatSeconds={(seconds) => localizedRoundToPlaces(seconds, 1)}
     />
   );
 }

@@ -19,6 +19,7 @@ import { elementStaffSize, RhythmElementBlock } from "./RhythmElementBlock";
 import "./RhythmElementList.css";
 import { TimeSignatureSign } from "./TimeSignatureSign";
 import { useGuard } from "./useGuard";
+import { contentClassName } from "../../../../frame/contentArea";
 
 const titleHeight = 80;
 const editorStaffSize = { width: 486, height: 108 };
@@ -36,7 +37,7 @@ export function RhythmElementList(context: EditorContext) {
     }
     setIndex(index + pages);
     // As at the start of a step: the button that had the focus goes with its page.
-    const content = document.querySelector<HTMLElement>(".ContentLayout__Content");
+    const content = document.querySelector<HTMLElement>(`.${contentClassName}`);
     content?.scrollTo({ top: 0 });
     content?.focus({ preventScroll: true });
   };
