@@ -1,12 +1,13 @@
 import type { IncomingMessage } from "node:http";
 import { createAPISite } from "./api/createAPISite";
 import { appEndpoints, suiteEndpoints } from "./api/endpoints";
+import { pageHeaders } from "./api/pageHeaders";
 import { RefusedRequest } from "./http/readBody";
 import { splitAddress, type Reply, type Site } from "./http/Site";
 import { createInvitationSite } from "./programs/createInvitationSite";
 import { apps, type Settings } from "./settings";
 import { createSignInSite } from "./signIn/createSignInSite";
-import type { Database } from "./storage/Database";
+import { DatabaseAway, type Database } from "./storage/Database";
 
 /** Answers for every host name of the suite, and never fails: a failure becomes a reply too. */
 export function createResponder(settings: Settings, database: Database): Site {
@@ -20,7 +21,7 @@ export function createResponder(settings: Settings, database: Database): Site {
     const site = createAPISite({ endpoints: appEndpoints, app, settings, database });
     sites.set(`api.${hostName(settings.appDomains[app])}`, site);
   }
-  return (request) => findReply(sites, request);
+  return (request) => findReply(sites, request, settings);
 }
 
 /** Without the port, which a proxy may change on the way. */
@@ -28,19 +29,26 @@ function hostName(address: string): string {
   return new URL(address.includes("://") ? address : `http://${address}`).hostname;
 }
 
-async function findReply(sites: ReadonlyMap<string, Site>, request: IncomingMessage): Promise<Reply> {
+async function findReply(
+  sites: ReadonlyMap<string, Site>,
+  request: IncomingMessage,
+  { webPageOrigins }: Settings,
+): Promise<Reply> {
   const host = (request.headers.host ?? "").replace(/:\d+$/, "").toLowerCase();
   const site = sites.get(host);
   if (!site) return { status: 421, body: "This server does not serve that host name." };
   try {
     return await site(request);
   } catch (error) {
-    if (error instanceof RefusedRequest) return { status: error.status, body: error.message };
+    // Without them, the suite's page could not tell this answer from a lost connection.
+    const headers = pageHeaders(request, webPageOrigins);
+    if (error instanceof RefusedRequest) return { status: error.status, headers, body: error.message };
     // Never the query, a body or the error's own fields: they hold tokens and what people have typed.
     const { path } = splitAddress(request);
-    // A client that has gone away is no failure.
-    if (!request.socket.destroyed) console.error(`${request.method} ${host}${path}:`, (error as Error).stack);
+    // A client that has gone away is no failure, and of a database that is away the log has heard.
+    const isNews = !request.socket.destroyed && !(error instanceof DatabaseAway);
+    if (isNews) console.error(`${request.method} ${host}${path}:`, (error as Error).stack);
     // A client takes this for a server that cannot answer now. A status of the backend might sign its user out.
-    return { status: 503, body: "The server cannot answer at the moment." };
+    return { status: 503, headers, body: "The server cannot answer at the moment." };
   }
 }

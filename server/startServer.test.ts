@@ -1,9 +1,17 @@
+import { once } from "node:events";
+import { get, type IncomingMessage } from "node:http";
+import { connect, type AddressInfo } from "node:net";
+import { availableParallelism } from "node:os";
+import { setTimeout } from "node:timers/promises";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
+import { decodeImage } from "./images/decodeImage";
+import { makePictureForTests } from "./images/makePictureForTests";
 import { readSettings } from "./settings";
 import { html } from "./pages/html";
 import type { Database } from "./storage/Database";
 import { openDatabaseForTests } from "./storage/openDatabaseForTests";
+import { startServer } from "./startServer";
 import { startServerForTests, type TestRequest } from "./startServerForTests";
 import { PageTexts } from "./texts/PageTexts";
 
@@ -106,6 +114,7 @@ test("each device has a token of its own, and no secret is stored as it is", asy
 
 test.each([
   { wrong: "a short name", entries: { name: " Al " }, reason: "3 to 32 characters" },
+  { wrong: "an invisible name", entries: { name: "\u{3164}\u{200b}\u{2800}" }, reason: "3 to 32 characters" },
   { wrong: "half an address", entries: { email: "clara@" }, reason: "Enter an e-mail address" },
   {
     wrong: "an endless address",
@@ -140,6 +149,23 @@ test("guessing a password takes longer and longer, also when the guesses arrive 
   expect(await attempt(password)).toContain("Wait a minute");
   vi.setSystemTime(Date.now() + 1000);
   expect(await attempt(password)).toContain("You are signed in");
+});
+
+test("made-up addresses keep nobody at the same network from signing in, even after a typing mistake", async () => {
+  await Promise.all(Array.from({ length: 310 }, (_, n) => post("/", { email: `nobody${n}@example.org`, password })));
+  expect((await post("/", { email: player.email, password: "so do so do" })).body).toContain("is not right");
+  expect((await post("/", { email: player.email, password })).body).toContain("You are signed in");
+});
+
+test("whoever makes one account after the other holds up nobody who signs in from the same network", async () => {
+  let made = 0;
+  const flood = Array.from({ length: 3 * availableParallelism() }, async (_, n) => {
+    await createAccount(`flood${n}@example.org`);
+    made++;
+  });
+  expect((await post("/", { email: player.email, password })).body).toContain("You are signed in");
+  expect(made).toBeLessThan(flood.length);
+  await Promise.all(flood);
 });
 
 test.each([
@@ -214,23 +240,42 @@ test("a user changes their record", async () => {
   expect((await call("user/data", user)).data).toEqual({ ...user, name: "Fanny", leaderboardsEnabledKiv: true });
 });
 
-test("an avatar is served as the picture that it is, at a new address each time", async () => {
-  const png = Buffer.from("\x89PNG\r\n\x1a\n and so on", "latin1").toString("base64");
-  const svg = Buffer.from("<svg/>").toString("base64");
-  const setAvatar = (data: unknown) => call("user/data", player, { body: JSON.stringify(data) });
-  const findAddress = async () => (await call("user/data", player)).data?.avatarUrl ?? "";
+const setAvatar = (data: unknown) => call("user/data", player, { body: JSON.stringify(data) });
 
-  const refusal = { status: APIStatus.InvalidInputData };
-  expect(await setAvatar({ avatarData: `data:image/png;base64,${svg}` })).toEqual(refusal);
-  await setAvatar({ avatarData: `data:image/svg+xml;base64,${png}` });
-  const first = new URL(await findAddress());
-  const picture = await server.ask(first.pathname, { host: first.hostname });
-  expect(picture.body).toContain("PNG");
-  expect(picture.headers).toMatchObject({ "content-type": "image/png", "x-content-type-options": "nosniff" });
-  await setAvatar({ avatarData: `data:image/png;base64,${png}` });
-  expect(await findAddress()).not.toBe(first.href);
+async function fetchAvatar() {
+  const { href, pathname, hostname } = new URL((await call("user/data", player)).data!.avatarUrl);
+  return { href, ...(await server.ask(pathname, { host: hostname })) };
+}
+
+test("an avatar is served as the picture that it is, at a new address each time", async () => {
+  const avatarData = await makePictureForTests(288, 288);
+  await setAvatar({ avatarData: avatarData.replace("image/png", "image/svg+xml") });
+  const first = await fetchAvatar();
+  expect(first.body).toContain("PNG");
+  expect(first.headers).toMatchObject({ "content-type": "image/png", "x-content-type-options": "nosniff" });
+  await setAvatar({ avatarData });
+  expect((await fetchAvatar()).href).not.toBe(first.href);
   await setAvatar({});
-  expect(await findAddress()).toBe("");
+  expect((await call("user/data", player)).data?.avatarUrl).toBe("");
+});
+
+test.each([
+  { fault: "is no picture", make: () => `data:image/png;base64,${btoa("<svg/>")}` },
+  { fault: "unpacks to a vast one", make: () => makePictureForTests(2000, 2000) },
+  {
+    fault: "is a large file",
+    make: () => makePictureForTests(1000, 1000, (picture) => picture.png({ compressionLevel: 0 })),
+  },
+])("an avatar that $fault is refused", async ({ make }) => {
+  expect(await setAvatar({ avatarData: await make() })).toEqual({ status: APIStatus.InvalidInputData });
+});
+
+test("a vast avatar from before there was a limit is not served", async () => {
+  await setAvatar({ avatarData: await makePictureForTests(288, 288) });
+  const vast = decodeImage(await makePictureForTests(2000, 2000))!;
+  await database.query("UPDATE avatars SET bytes = $2 WHERE user_uid = $1", [player.uid, vast.bytes]);
+  expect(await fetchAvatar()).toMatchObject({ status: 404 });
+  await setAvatar({});
 });
 
 test.each([
@@ -258,9 +303,36 @@ test("a failing store signs nobody out, and the log shows no secret", async () =
     ...database,
     query: () => Promise.reject(new Error("The disk is full.")),
   });
-  expect(await failing.ask(addressOf("user/data", player), { host: accountsHost })).toMatchObject({ status: 503 });
+  const request = { host: accountsHost, headers: { Origin: "lorvan://lorvan" } };
+  const answer = await failing.ask(addressOf("user/data", player), request);
+  expect(answer.status).toBe(503);
+  expect(answer.headers["access-control-allow-origin"]).toBe("lorvan://lorvan");
   failing.close();
   const logged = log.mock.calls.flat().join(" ");
   expect(logged).toContain("GET api.suite.localhost/v3/user/data: Error: The disk is full.");
   expect(logged).not.toContain(player.authToken);
+});
+
+test("whoever stops reading an answer is cut off, and whoever reads slowly is not", async () => {
+  // More than the system itself keeps of what a client has not read.
+  const bytes = Buffer.alloc(40_000_000);
+  const pictures = { ...database, query: <Row>() => Promise.resolve([{ type: "image/png", bytes }] as Row[]) };
+  const large = await startServer(readSettings({ LORVAN_PORT: "0" }), pictures, 1000);
+  const { port } = large.address() as AddressInfo;
+  const still = connect(port).on("error", () => {});
+  still.pause();
+  still.write("GET /custom/1 HTTP/1.1\r\nHost: api.suite.localhost\r\n\r\n");
+  const question = get({ port, path: "/custom/1", headers: { Host: "api.suite.localhost" } });
+  const [slow] = (await once(question, "response")) as [IncomingMessage];
+  expect(slow.headers["content-length"]).toBe(String(bytes.length));
+  let length = 0;
+  for await (const piece of slow as AsyncIterable<Buffer>) {
+    length += piece.length;
+    // Sending is no sign of reading.
+    still.write("\r\n");
+    await setTimeout(5);
+  }
+  expect(length).toBe(bytes.length);
+  expect(still.destroyed).toBe(true);
+  large.close();
 });

@@ -1,5 +1,6 @@
 import { randomInt } from "node:crypto";
 import { LONGEST_NAME, SHORTEST_NAME } from "../../protocol/UserRecord";
+import { networkOf } from "../http/clientAddress";
 import { leaveAllBoards } from "../leaderboards/scores";
 import { lockProgramsOf } from "../programs/Membership";
 import type { Database } from "../storage/Database";
@@ -31,12 +32,7 @@ interface Visitor {
 }
 
 /** Returns the uid of the new user. */
-export async function createAccount(
-  database: Database,
-  visitor: Visitor,
-  typedName: string,
-  now: Date,
-): Promise<number> {
+export async function createAccount(database: Database, visitor: Visitor, typedName: string): Promise<number> {
   const name = readName(typedName);
   if (name === undefined) {
     throw new RefusedEntry("name", "refusal_name", { min: SHORTEST_NAME, max: LONGEST_NAME });
@@ -45,37 +41,36 @@ export async function createAccount(
   if (visitor.password.length < SHORTEST_PASSWORD) {
     throw new RefusedEntry("password", "refusal_short_password", { min: SHORTEST_PASSWORD });
   }
-  // Counted like a sign-in, because the answer tells whether an address has an account.
-  const outcome = await makeAttempt(database, { email, address: visitor.address, now }, async () => {
-    // Not counted up: a store that took the place of a lost one must not give a stranger the number of an earlier user.
-    const uid = randomInt(1, 2 ** 48);
-    const [created] = await database.query<{ uid: number }>(
-      `INSERT INTO users (uid, email, password_hash, name) VALUES ($1, $2, $3, $4)
-       ON CONFLICT (email) DO NOTHING RETURNING uid`,
-      [uid, email, await hashPassword(visitor.password), name],
-    );
-    return created?.uid;
-  });
-  if (outcome === "too many failures") throw tooManyAttempts();
-  if (outcome === "failed") {
-    throw new RefusedEntry("email", "refusal_email_taken");
-  }
-  return outcome;
+  // Not counted up: a store that took the place of a lost one must not give a stranger the number of an earlier user.
+  const uid = randomInt(1, 2 ** 48);
+  // In a line of their own: whoever makes hundreds of accounts must not hold up the sign-ins from the same address.
+  const passwordHash = await hashPassword(visitor.password, `new accounts from ${networkOf(visitor.address)}`);
+  const created = await database.query(
+    `INSERT INTO users (uid, email, password_hash, name) VALUES ($1, $2, $3, $4)
+     ON CONFLICT (email) DO NOTHING RETURNING uid`,
+    [uid, email, passwordHash, name],
+  );
+  if (created.length === 0) throw new RefusedEntry("email", "refusal_email_taken");
+  return uid;
 }
 
 /** Returns the uid of the user whom the visitor has shown to be. */
 export async function signIn(database: Database, visitor: Visitor, now: Date): Promise<number> {
   const email = readEmail(visitor.email);
-  const outcome = await makeAttempt(database, { email, address: visitor.address, now }, async () => {
-    const [user] = await database.query<{ uid: number; passwordHash: string }>(
-      `SELECT uid, password_hash AS "passwordHash" FROM users WHERE email = $1`,
-      [email],
-    );
-    return user && (await isPassword(visitor.password, user.passwordHash)) ? user.uid : undefined;
-  });
-  if (outcome === "too many failures") throw tooManyAttempts();
-  if (outcome === "failed") throw new RefusedEntry("password", "refusal_wrong_password");
-  return outcome;
+  const [account] = await database.query<{ user: number; passwordHash: string }>(
+    `SELECT uid AS "user", password_hash AS "passwordHash" FROM users WHERE email = $1`,
+    [email],
+  );
+  // Where there is no account there is nothing to guess. These attempts are neither hashed nor counted, or one visitor's
+  // would hold up everybody behind the same address. They show who has no account, but so does the page for a new one.
+  if (!account) throw wrongPassword();
+  const network = networkOf(visitor.address);
+  const outcome = await makeAttempt(database, { user: account.user, email, network, now }, () =>
+    isPassword(visitor.password, account.passwordHash, network),
+  );
+  if (outcome === "too many failures") throw new RefusedEntry("password", "refusal_too_many_attempts");
+  if (outcome === "failed") throw wrongPassword();
+  return account.user;
 }
 
 /** With everything that belongs to it, on all devices. */
@@ -97,4 +92,4 @@ export function readEmail(text: string): string {
   return email;
 }
 
-const tooManyAttempts = () => new RefusedEntry("password", "refusal_too_many_attempts");
+const wrongPassword = () => new RefusedEntry("password", "refusal_wrong_password");

@@ -1,5 +1,5 @@
-import { networkOf } from "../http/clientAddress";
-import type { Database } from "../storage/Database";
+import type { Database, Queries } from "../storage/Database";
+import { changeDataOf } from "./changeDataOf";
 
 /** Each failure is forgotten this long after it happened, whatever has followed it. */
 const FORGOTTEN_AFTER_MS = 15 * 60_000;
@@ -11,64 +11,77 @@ const LONGEST_WAIT_MS = 60_000;
 
 /** Who tries to get into which account, and when. */
 interface Attempt {
+  readonly user: number;
   readonly email: string;
-  readonly address: string;
+  readonly network: string;
   readonly now: Date;
 }
 
-/** The last attempt of each network that is still under way. */
+/** The last attempt of each network at each account that is still under way. */
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
- * Runs `check`, which gives a user or fails by giving none, unless too many attempts have failed lately. The attempts
- * of one network take turns: of many guesses that arrive together, all would otherwise pass before the first has failed.
+ * Runs `check` unless too many attempts have failed lately. Each counts as failed until `check` has answered: of many
+ * guesses that arrive together, at this server process and others, all would otherwise pass before the first has failed.
  */
-export async function makeAttempt(
+export function makeAttempt(
   database: Database,
-  { email, address, now }: Attempt,
-  check: () => Promise<number | undefined>,
-): Promise<number | "failed" | "too many failures"> {
-  const network = networkOf(address);
-  return takeTurn(network, async () => {
-    if (await hasToWait(database, network, email, now)) return "too many failures";
-    const user = await check();
-    if (user === undefined) {
-      await database.query("INSERT INTO sign_in_failures VALUES ($1, $2, $3)", [network, email, now]);
-      return "failed";
-    }
-    // They were typing mistakes, and must not add up against the others at this address.
+  attempt: Attempt,
+  check: () => Promise<boolean>,
+): Promise<"done" | "failed" | "too many failures"> {
+  const { user, email, network, now } = attempt;
+  // A class that signs in to one shared account takes turns, so that its attempts do not count against each other.
+  return takeTurn(`${network} ${user}`, async () => {
+    await database.query("DELETE FROM sign_in_failures WHERE failed_at < $1", [
+      new Date(now.getTime() - FORGOTTEN_AFTER_MS),
+    ]);
+    const isAllowed = await changeDataOf(database, user, async (queries) => {
+      if (await hasToWait(queries, attempt)) return false;
+      await queries.query("INSERT INTO sign_in_failures VALUES ($1, $2, $3)", [network, email, now]);
+      return true;
+    });
+    if (!isAllowed) return "too many failures";
+    if (isAllowed === "deleted" || !(await check())) return "failed";
+    // The failures before it were typing mistakes, and must not add up against the others at this address.
     await database.query("DELETE FROM sign_in_failures WHERE network = $1 AND email = $2", [network, email]);
-    return user;
+    return "done";
   });
 }
 
-async function takeTurn<Result>(network: string, work: () => Promise<Result>): Promise<Result> {
-  const turn = underWay.get(network)?.then(work, work) ?? work();
-  underWay.set(network, turn);
+async function takeTurn<Result>(line: string, work: () => Promise<Result>): Promise<Result> {
+  const turn = underWay.get(line)?.then(work, work) ?? work();
+  underWay.set(line, turn);
   try {
     return await turn;
   } finally {
-    if (underWay.get(network) === turn) underWay.delete(network);
+    if (underWay.get(line) === turn) underWay.delete(line);
   }
 }
 
-async function hasToWait(database: Database, network: string, email: string, now: Date): Promise<boolean> {
-  const forgotten = new Date(now.getTime() - FORGOTTEN_AFTER_MS);
-  await database.query("DELETE FROM sign_in_failures WHERE failed_at < $1", [forgotten]);
-  const ofNetwork = await database.query<{ email: string; time: Date }>(
-    "SELECT email, failed_at AS time FROM sign_in_failures WHERE network = $1 ORDER BY failed_at DESC",
-    [network],
+async function hasToWait(queries: Queries, { network, email, now }: Attempt): Promise<boolean> {
+  const [failures] = await queries.query<{
+    ofNetwork: number;
+    lastOfNetwork: Date;
+    ofAccount: number;
+    lastOfAccount: Date;
+  }>(
+    `SELECT count(*) AS "ofNetwork", max(failed_at) AS "lastOfNetwork",
+       count(*) FILTER (WHERE email = $2) AS "ofAccount", max(failed_at) FILTER (WHERE email = $2) AS "lastOfAccount"
+     FROM sign_in_failures WHERE network = $1`,
+    [network, email],
   );
-  const ofAccount = ofNetwork.filter((failure) => failure.email === email);
+  const { ofNetwork, lastOfNetwork, ofAccount, lastOfAccount } = failures!;
+  // The first try is always free, or one pupil's guesses at many accounts would keep the whole school out.
+  if (ofAccount === 0) return false;
   const endMs = Math.max(
-    endOfWaitMs(ofAccount, FREE_FAILURES_FOR_ACCOUNT),
-    endOfWaitMs(ofNetwork, FREE_FAILURES_FOR_NETWORK),
+    endOfWaitMs(lastOfAccount, ofAccount - FREE_FAILURES_FOR_ACCOUNT),
+    endOfWaitMs(lastOfNetwork, ofNetwork - FREE_FAILURES_FOR_NETWORK),
   );
   return now.getTime() < endMs;
 }
 
-/** A second after the last free failure, then twice as long after each further one. The newest stands first. */
-function endOfWaitMs(failures: readonly { time: Date }[], freeFailures: number): number {
-  if (failures.length < freeFailures) return 0;
-  return failures[0]!.time.getTime() + Math.min(1000 * 2 ** (failures.length - freeFailures), LONGEST_WAIT_MS);
+/** A second after the last free failure, then twice as long after each further one. */
+function endOfWaitMs(lastFailure: Date, furtherFailures: number): number {
+  if (furtherFailures < 0) return 0;
+  return lastFailure.getTime() + Math.min(1000 * 2 ** furtherFailures, LONGEST_WAIT_MS);
 }

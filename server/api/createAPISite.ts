@@ -6,13 +6,12 @@ import { splitAddress, type Site } from "../http/Site";
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import { APIStatus } from "../../protocol/APIStatus";
+import { LARGEST_REQUEST_BYTES } from "../../protocol/requests";
 import { findEndpoint, type Answer, type Endpoints } from "./Endpoint";
 import { findPicture } from "./findPicture";
 import { pageHeaders } from "./pageHeaders";
 
 const API_ROOT = "/v3/";
-/** Room for a photograph written as text. */
-const BODY_LIMIT = 16 * 1024 * 1024;
 
 /** The first two make a device forget its user and all their progress, so they are only for what is certain. */
 const refusals = {
@@ -67,7 +66,7 @@ async function answerCall<Of extends App | undefined>(
   const standing = await findStanding(database, user, authToken);
   if (standing !== "signed in") return { status: refusals[standing] };
 
-  const body = await readBody(request, BODY_LIMIT);
+  const body = await readBody(request, LARGEST_REQUEST_BYTES);
   const address = clientAddress(request, settings);
   return found.endpoint({ app, user, authToken, uids: found.uids, query, body, address, settings, database });
 }

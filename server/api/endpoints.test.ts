@@ -41,9 +41,10 @@ test("deleting an account leaves nothing of it but its number, and takes nothing
   const slots = [0, 1, 2].map((slot) => ({ slot, uid: "a", data: "do", checksum: getCRC("do") }));
   const score = { node0: 5, node1: 0, node2: 0, node3: 0, scoringVersion: 1, score: 10, datetime: 1 };
   const event = { section: "arcade_mode", customProgramUid: "", drill: "1", score: 10, stars: 0, datetime: 1 };
+  const avatarData = await makePictureForTests(288, 288);
   const customImageData = await makePictureForTests(900, 600);
   for (const user of [leaving, staying]) {
-    await callForTests(backend, user, "suite", "POST user/data", '{"avatarData":"data:image/jpeg;base64,/9j/"}');
+    await callForTests(backend, user, "suite", "POST user/data", JSON.stringify({ avatarData }));
     await callForTests(backend, user, "yosk", "POST cloudSync/data?deviceId=A", JSON.stringify(slots));
     await callForTests(backend, user, "yosk", "POST user/leaderboardsEnabled", "1");
     await callForTests(backend, user, "yosk", "POST leaderboards", asBase64([score]));

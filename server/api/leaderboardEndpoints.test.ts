@@ -61,29 +61,28 @@ test("the best come first, of equal scores the earlier, and each user's rank is 
 });
 
 test.each([
-  { sent: "a later, lower score", scores: [{ score: 1, datetime: 6 }], stays: 1 },
-  { sent: "a score of the same moment", scores: [{ score: 2, datetime: 5 }], stays: 2 },
+  { sent: "a later, lower score", scores: [{ score: 1, datetime: 6 }], stays: 50 },
   { sent: "an earlier, higher score", scores: [{ score: 99, datetime: 4 }], stays: 99 },
   { sent: "an earlier, lower score", scores: [{ score: 49, datetime: 4 }], stays: 50 },
   {
     sent: "two scores in one list",
     scores: [
-      { score: 3, datetime: 8 },
-      { score: 4, datetime: 7 },
+      { score: 70, datetime: 7 },
+      { score: 60, datetime: 8 },
     ],
-    stays: 3,
+    stays: 70,
   },
-  { sent: "a score of another version", scores: [{ score: 3, datetime: 8, scoringVersion: 2 }], stays: 50 },
+  { sent: "a score of another version", scores: [{ score: 99, datetime: 8, scoringVersion: 2 }], stays: 50 },
   { sent: "an empty list", scores: [], stays: 50 },
   {
     sent: "a score among unusable ones",
     scores: [
-      { score: 7, datetime: 6 },
-      ...[{ score: 0 }, { score: 1.5 }, { score: "8" }, { score: 1e30 }, { datetime: 1e30 }, { node2: null }].map(
-        (fault) => ({ score: 8, datetime: 9, ...fault }),
+      { score: 70, datetime: 6 },
+      ...[{ score: 0 }, { score: 80.5 }, { score: "80" }, { score: 1e30 }, { datetime: 1e30 }, { node2: null }].map(
+        (fault) => ({ score: 80, datetime: 9, ...fault }),
       ),
     ],
-    stays: 7,
+    stays: 70,
   },
 ])("after $sent the board shows $stays", async ({ scores, stays }) => {
   const user = await enter("Clara", 50, 5);

@@ -88,6 +88,13 @@ test("a program comes back as it was sent, but for what belongs to the server an
   expect(JSON.stringify(await read())).toBe(JSON.stringify(program({ ...sent, ...own })));
 });
 
+test("the largest program that the editor makes comes back whole", async () => {
+  const largest = { ...drill("a"), customDrillString: "4|drillConfig=".padEnd(30_000, "eyJ0ZW1wbyI6NDJ9") };
+  const chapters = Array.from({ length: 20 }, (_, place) => ({ uid: `c${place}`, drills: Array(20).fill(largest) }));
+  expect(await update({ version: 11, chapters })).toBe(Success);
+  expect(await read()).toMatchObject({ chapters });
+});
+
 test.each([
   { fault: "the uid of the quick drills", changes: { uid: "0" } },
   { fault: "a uid that names a request", changes: { uid: "new" } },
@@ -99,7 +106,6 @@ test.each([
   { fault: "a chapter that is none", changes: { chapters: [null] } },
   { fault: "too many chapters", changes: { chapters: Array(21).fill(chapters[1]) } },
   { fault: "too many drills", changes: { drills: Array(MOST_DRILLS).fill(drill("a")) } },
-  { fault: "an endless text", changes: { name: "a".repeat(2_000_000) } },
   { fault: "deep nesting", changes: { name: JSON.parse("[".repeat(50) + "]".repeat(50)) as unknown } },
 ])("a program with $fault is refused", async ({ changes }) => {
   expect(await create(creator, { uid: "refused", ...changes })).toEqual({ status: InvalidInputData });

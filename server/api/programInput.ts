@@ -4,7 +4,6 @@ import { listDrills, type Outline, type OutlineChapter, type OutlineDrill } from
 import type { Upload } from "../programs/programs";
 import { isObject, isUid, isWholeNumber, MOST_STARS, readJSONObject, type Members } from "./input";
 
-const LONGEST_PROGRAM = 2_000_000;
 /** A drill in a chapter lies five deep. Thousands deep, a program could be read but not written again. */
 const DEEPEST_NESTING = 16;
 /** Where the uid of a program stands, in a list, a request or a route, these mean something else. */
@@ -12,9 +11,9 @@ const reservedUids = [QUICK_CUSTOM_DRILLS_UID, "new", "join"];
 /** Far above any real one, and low enough for the sum over a program to be exact. */
 const HIGHEST_SCORE = 1e12;
 
-/** Checks what the server relies on, and the size. Texts, drills and keys that it does not know are kept as they are. */
+/** Checks what the server relies on. Texts, drills and keys that it does not know are kept as they are. */
 export function readProgram(body: string): Upload | undefined {
-  const program = body.length <= LONGEST_PROGRAM ? readJSONObject(body) : undefined;
+  const program = readJSONObject(body);
   if (!program || isDeeperThan(program, DEEPEST_NESTING)) return undefined;
   const { uid, version, image } = program;
   const outline = readOutline(program);

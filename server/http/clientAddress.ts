@@ -8,10 +8,10 @@ export function clientAddress(request: IncomingMessage, { apiScheme }: Settings)
   return forwarded?.toString().split(",").at(-1)?.trim() ?? request.socket.remoteAddress ?? "";
 }
 
-/** Whoever has one IPv6 address has all that share its first four groups. */
+/** Whoever has one IPv6 address may have all that share its first three groups: providers hand out blocks of that size. */
 export function networkOf(address: string): string {
   if (!isIPv6(address) || address.includes(".")) return address;
   const [start = [], end = []] = address.split("::").map((part) => part.split(":").filter(Boolean));
   const groups = [...start, ...Array<string>(8 - start.length - end.length).fill("0"), ...end];
-  return groups.slice(0, 4).join(":");
+  return groups.slice(0, 3).join(":");
 }

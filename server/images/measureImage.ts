@@ -5,7 +5,10 @@ interface PixelSize {
   readonly height: number;
 }
 
-/** From the file's header alone: nothing that a stranger sends is unpacked here. Nothing for a header that is broken. */
+/**
+ * Nothing that a stranger sends is unpacked here. Answers nothing for a file that is broken, or made to keep a decoder
+ * busy.
+ */
 export function measureImage({ type, bytes }: Image): PixelSize | undefined {
   const file = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length);
   if (type === "image/png") return measurePNG(file);
@@ -19,19 +22,39 @@ function measurePNG(file: Buffer): PixelSize | undefined {
 
 /** The markers from C0 to CF, without the three among them that begin tables. */
 const jpegFrameMarkers = [0xc0, 0xc1, 0xc2, 0xc3, 0xc5, 0xc6, 0xc7, 0xc9, 0xca, 0xcb, 0xcd, 0xce, 0xcf];
+const JPEG_SCAN = 0xda;
+const JPEG_END = 0xd9;
+/** Encoders write about ten. Each takes a decoder through the whole picture again, and may be a few bytes long. */
+const MOST_JPEG_SCANS = 100;
 
-/** Walks from segment to segment, because a camera's thumbnail lies inside one and has a frame of its own. */
 function measureJPEG(file: Buffer): PixelSize | undefined {
-  let place = 2;
-  while (place + 9 <= file.length && file[place] === 0xff) {
-    const marker = file[place + 1]!;
-    if (jpegFrameMarkers.includes(marker)) {
-      return { width: file.readUInt16BE(place + 7), height: file.readUInt16BE(place + 5) };
-    }
-    const isPadding = marker === 0xff;
-    place += isPadding ? 1 : 2 + file.readUInt16BE(place + 2);
+  let size: PixelSize | undefined;
+  let scans = 0;
+  for (const { marker, place } of findJPEGSegments(file)) {
+    if (marker === JPEG_END) break;
+    if (marker === JPEG_SCAN && ++scans > MOST_JPEG_SCANS) return undefined;
+    if (!jpegFrameMarkers.includes(marker)) continue;
+    size ??= { width: file.readUInt16BE(place + 7), height: file.readUInt16BE(place + 5) };
   }
-  return undefined;
+  return size;
+}
+
+/**
+ * Goes from segment to segment, because a camera's thumbnail lies inside one and has a frame of its own. Like a decoder
+ * it passes over all that stands between them, or a stray marker could hide the frame that the decoder will find.
+ */
+function* findJPEGSegments(file: Buffer): Generator<{ readonly marker: number; readonly place: number }> {
+  const isLone = (marker: number) => marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8);
+  let place = 0;
+  while ((place = file.indexOf(0xff, place)) >= 0 && place + 9 <= file.length) {
+    const marker = file[place + 1]!;
+    if (marker === 0xff) place += 1;
+    else if (isLone(marker)) place += 2;
+    else {
+      yield { marker, place };
+      place += 2 + file.readUInt16BE(place + 2);
+    }
+  }
 }
 
 /** The lossy, the lossless and the extended form each write the size in their own way. */

@@ -13,11 +13,11 @@ export interface Score {
 }
 
 /**
- * A later score counts even when it is lower: after a reset a user begins again at the bottom. A higher one counts even
- * when it is earlier: a device sends what was played on it before the cloud has brought it the user's better result.
+ * Only a higher score replaces an earlier one. Whoever deletes their scores in the app keeps those on the boards, and a
+ * device may send what was played on it before the cloud has brought it the user's better result.
  */
 export function storeScores(database: Database, user: number, app: App, scores: readonly Score[]) {
-  const latest = new Map(scores.toSorted((a, b) => a.datetime - b.datetime).map((score) => [score.board.key, score]));
+  const best = new Map(scores.toSorted((a, b) => a.score - b.score).map((score) => [score.board.key, score]));
   return changeDataOf(database, user, async (queries) => {
     const [own] = await queries.query<{ isPublic: boolean; boards: string[] }>(
       `SELECT leaderboards_${app} AS "isPublic",
@@ -27,13 +27,13 @@ export function storeScores(database: Database, user: number, app: App, scores: 
     );
     const { isPublic, boards } = own!;
     const known = new Set(boards);
-    const entered = [...latest.keys()].filter((key) => !known.has(key)).slice(0, MOST_BOARDS - known.size);
-    const kept = [...boards, ...entered].flatMap((key) => latest.get(key) ?? []);
+    const entered = [...best.keys()].filter((key) => !known.has(key)).slice(0, MOST_BOARDS - known.size);
+    const kept = [...boards, ...entered].flatMap((key) => best.get(key) ?? []);
     await queries.query(
       `INSERT INTO leaderboard_scores AS stored (user_uid, is_public, board, score, datetime)
        SELECT $1, $2, * FROM unnest($3::text[], $4::bigint[], $5::bigint[])
        ON CONFLICT (user_uid, board) DO UPDATE SET score = excluded.score, datetime = excluded.datetime
-       WHERE excluded.datetime >= stored.datetime OR excluded.score > stored.score`,
+       WHERE excluded.score > stored.score`,
       [user, isPublic, kept.map((one) => one.board.key), kept.map((one) => one.score), kept.map((one) => one.datetime)],
     );
     if (isPublic) await changeSizes(queries, entered, 1);

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { callForTests } from "../api/callForTests";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
+import { networkOf } from "../http/clientAddress";
 import { joinProgram, MOST_FAILURES_OF_NETWORK, MOST_FAILURES_OF_USER } from "./joinProgram";
 
 const wrongCode = "BBBBBBBB";
@@ -29,14 +30,24 @@ test("guesses that arrive together are counted, and neither a right code nor ano
   expect(await join(user, code, "10.0.1.1", 16)).toBe("already a member");
 });
 
-test("new accounts give a network no new guesses, even when the old ones are deleted", async () => {
-  for (let account = 0; account < MOST_FAILURES_OF_NETWORK / MOST_FAILURES_OF_USER; account++) {
-    const user = await backend.createUser();
-    for (let n = 0; n < MOST_FAILURES_OF_USER; n++) await join(user.uid, wrongCode, `2001:db8::${account}:${n}`);
-    await callForTests(backend, user, "suite", "POST user/delete");
-  }
-  expect(await join(await newUser(), code, "2001:db8::1")).toBe("too many failures");
-  expect(await join(await newUser(), code, "2001:db9::1")).toBe("done");
+test("after thousands of guesses new accounts get one each, and who types a right code still joins", async () => {
+  const address = "2001:db8::1";
+  const guesser = await backend.createUser();
+  for (let n = 0; n < MOST_FAILURES_OF_USER; n++) await join(guesser.uid, wrongCode, address);
+  // The guesses of an account outlast it.
+  await callForTests(backend, guesser, "suite", "POST user/delete");
+  await backend.database.query("INSERT INTO join_failures SELECT NULL, $1, $2 FROM generate_series(1, $3)", [
+    networkOf(address),
+    new Date(0),
+    MOST_FAILURES_OF_NETWORK - MOST_FAILURES_OF_USER,
+  ]);
+  const joinAtSecondTry = async (from: string) => {
+    const user = await newUser();
+    return [await join(user, wrongCode, from), await join(user, code, from)];
+  };
+  expect(await joinAtSecondTry(address)).toEqual(["not found", "too many failures"]);
+  expect(await joinAtSecondTry("2001:db9::1")).toEqual(["not found", "done"]);
+  expect(await join(await newUser(), code, address)).toBe("done");
 });
 
 test("the page of an invitation tells nothing about whether its code is in use, and repeats nothing else", async () => {

@@ -11,8 +11,8 @@ const MOST_MEMBERS = 5000;
 /** Nothing but time clears a failure. If joining did, a guesser would join a program of their own in between. */
 const FORGOTTEN_AFTER_MS = 15 * 60_000;
 export const MOST_FAILURES_OF_USER = 10;
-/** Accounts cost nothing, so their network is counted too. A whole school may type from one address. */
-export const MOST_FAILURES_OF_NETWORK = 300;
+/** Accounts cost nothing, so their network is counted too. Thousands are few among all codes that there can be. */
+export const MOST_FAILURES_OF_NETWORK = 3000;
 
 /** Who has typed which code, from where, and when. */
 interface JoinAttempt {
@@ -65,5 +65,7 @@ async function hasFailedTooOften(queries: Queries, user: number, network: string
      FROM join_failures WHERE (user_uid = $1 OR network = $2) AND failed_at >= $3`,
     [user, network, forgotten],
   );
-  return failures!.ofUser >= MOST_FAILURES_OF_USER || failures!.ofNetwork >= MOST_FAILURES_OF_NETWORK;
+  const { ofUser, ofNetwork } = failures!;
+  // The first code is always looked up, or one pupil's guesses would keep the whole school from joining.
+  return ofUser >= (ofNetwork < MOST_FAILURES_OF_NETWORK ? MOST_FAILURES_OF_USER : 1);
 }

@@ -32,11 +32,10 @@ export function createSignInSite(settings: Settings, database: Database): Site {
     const entry = (name: string) => form.get(name) ?? "";
     const visitor = { email: entry("email"), password: entry("password"), address: clientAddress(request, settings) };
     try {
-      const now = new Date();
       const user =
         showForm === signInPage
-          ? await signIn(database, visitor, now)
-          : await createAccount(database, visitor, entry("name"), now);
+          ? await signIn(database, visitor, new Date())
+          : await createAccount(database, visitor, entry("name"));
       const record = await findUserRecord(settings, database, user, await createToken(database, user));
       return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {

@@ -1,7 +1,12 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { once } from "node:events";
+import { connect, createServer, type AddressInfo, type Socket } from "node:net";
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { readSettings } from "../settings";
+import { startServerForTests } from "../startServerForTests";
 import type { Database, Queries } from "./Database";
 import { migrate } from "./migrate";
 import { openDatabaseForTests, postgresUrlForTests } from "./openDatabaseForTests";
+import { openPostgresDatabase } from "./openPostgresDatabase";
 
 let database: Database;
 const write = (queries: Queries, name: string) => queries.query("INSERT INTO notes VALUES ($1)", [name]);
@@ -52,3 +57,55 @@ test.runIf(postgresUrlForTests)("a connection that is lost fails its transaction
   await database.transaction((queries) => write(queries, "re"));
   expect(await readNotes()).toEqual([{ name: "re" }]);
 });
+
+test.runIf(postgresUrlForTests)(
+  "a database that is away is mentioned once, however many ask, and so is its return",
+  async () => {
+    const log = vi.spyOn(console, "error").mockImplementation(() => {});
+    const way = await openWayTo(new URL(postgresUrlForTests!));
+    const distant = openPostgresDatabase(way.url);
+    const server = await startServerForTests(distant);
+    onTestFinished(async () => {
+      server.close();
+      await distant.close();
+      way.close();
+    });
+    const askAll = async () => {
+      const path = `/v3/user/data?api_key=${readSettings({}).apiKey}&user=1&authToken=a`;
+      const ask = async () => (await server.ask(path, { host: "api.suite.localhost" })).status;
+      return new Set(await Promise.all([ask(), ask(), ask()]));
+    };
+    await distant.query("SELECT 1");
+
+    way.close();
+    expect([await askAll(), await askAll()]).toEqual([new Set([503]), new Set([503])]);
+    expect(log.mock.calls).toEqual([[expect.stringMatching(/^The connection to the database was lost: .+/)]]);
+    await way.open();
+    await distant.query("SELECT 1");
+    await distant.query("SELECT 1");
+    expect(log.mock.calls.slice(1)).toEqual([["The database is connected again."]]);
+  },
+);
+
+/** A port that leads to a PostgreSQL server, and can be closed as if that server had ended. */
+async function openWayTo(target: URL) {
+  const sockets = new Set<Socket>();
+  const server = createServer((near) => {
+    const far = connect(Number(target.port), target.hostname);
+    for (const socket of [near, far]) sockets.add(socket.on("error", () => {}));
+    near.pipe(far).pipe(near);
+  });
+  const listen = (port: number) => once(server.listen(port, "127.0.0.1"), "listening");
+  await listen(0);
+  const { port } = server.address() as AddressInfo;
+  const url = new URL(target);
+  url.port = String(port);
+  return {
+    url: url.href,
+    open: () => listen(port),
+    close() {
+      server.close();
+      for (const socket of sockets) socket.destroy();
+    },
+  };
+}

@@ -3,6 +3,9 @@ export interface Queries {
   query<Row>(statement: string, values?: readonly unknown[]): Promise<Row[]>;
 }
 
+/** Why nothing could be asked. The database itself has told the log, once for all who find it away. */
+export class DatabaseAway extends Error {}
+
 /** PostgreSQL, wherever it runs. What a call has written is safe by the time it returns. */
 export interface Database extends Queries {
   /** Keeps everything that `work` writes, or nothing when it fails. */

@@ -2,7 +2,7 @@ import { getCloudSyncManager } from "../account/cloud/CloudSyncManager";
 import { LeaderboardsManager } from "../account/scores/LeaderboardsManager";
 import { UserScoreEventsManager } from "../account/scores/UserScoreEventsManager";
 import { APIHelper } from "../account/sync/APIHelper";
-import { forgetSignInAnswer } from "../account/signIn/forgetSignInAnswer";
+import { declineSignInAnswer } from "../account/signIn/declineSignInAnswer";
 import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
@@ -13,11 +13,13 @@ import { ErrorReporter } from "../core/errors/ErrorReporter";
 import { Log } from "../core/errors/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
 import { SettingsStore } from "../core/stores/SettingsStore";
+import { User } from "../core/stores/User";
 import { displaySimpleSnack, displaySnack, setSnackbarProvider } from "../core/snacks";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/theme/ThemeHelper";
 import { TransientStore } from "../core/stores/TransientStore";
+import { formatString } from "../core/texts/getString";
 import { TranslationHelper } from "../core/texts/TranslationHelper";
 import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
 import { isInEditMode, setEditMode } from "../training/programs/editMode";
@@ -55,9 +57,15 @@ class Application {
 
   /** Called once, before the first screen is drawn: the managers go to work as soon as they are made. */
   init(): void {
-    // The sign-in page may answer twice. The second answer would undo a later sign-out.
-    if (DataStore.getState().user.uid > 0) forgetSignInAnswer();
+    const { user } = DataStore.getState();
+    // Two sign-in pages may have been open, and each says that its visitor is signed in.
+    const isOtherUserDeclined = user.uid > 0 && declineSignInAnswer(user);
     this.translationHelper = new TranslationHelper(SettingsStore.getState().general.language);
+    if (isOtherUserDeclined) {
+      void this.translationHelper.loaded.then(() =>
+        displaySimpleSnack(formatString("signed_in_already", "account", { name: User.getNameOrDefaultName(user) })),
+      );
+    }
     // Its check opens the sound device, which holds the page up. By the last of the texts the first screen is drawn.
     this.soundBankManager = new SoundBankManager(this.translationHelper.loaded);
     // Not kept: its listeners keep it alive.

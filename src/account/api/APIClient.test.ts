@@ -54,6 +54,13 @@ test.each([
   expect(request.mock.calls[0]![1]).toMatchObject({ method, body });
 });
 
+test("a request that is larger than the server takes is refused before it is sent", async () => {
+  const ofSize = (length: number) => APIClient.updateCustomProgram({ name: "é".repeat(length) }, "a1", user, AppId.ZAV);
+  expect(await ofSize(9_000_000)).toEqual({ status: APIStatus.InvalidInputData });
+  expect(request).not.toHaveBeenCalled();
+  expect(await ofSize(8_000_000)).toMatchObject({ status: APIStatus.Success });
+});
+
 test.each([
   { problem: "a failed request", response: () => new Response("", { status: 503 }), error: "Fetch status is 503" },
   { problem: "an answer that is no JSON", response: () => new Response("<html>"), error: /JSON/ },

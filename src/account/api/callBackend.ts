@@ -7,6 +7,7 @@ import { browserNameAndVersion, osName, osVersion } from "../../core/platform";
 import type { User } from "../../core/stores/User";
 import { Utils } from "../../core/utils/Utils";
 import { APIStatus } from "../../../protocol/APIStatus";
+import { LARGEST_REQUEST_BYTES } from "../../../protocol/requests";
 import type { APIAnswer } from "./APIAnswer";
 import { logout } from "../logout";
 import { createRequestSignal } from "./requestDeadlines";
@@ -31,6 +32,10 @@ export async function callBackend<Data = unknown>(
   method: "GET" | "POST" | "DELETE" = "GET",
   body = "",
 ): Promise<APIAnswer<Data>> {
+  // The server's own refusal would come after megabytes, and that of a proxy looks like a lost connection.
+  if (new Blob([body]).size > LARGEST_REQUEST_BYTES) {
+    return { status: APIStatus.InvalidInputData } as APIAnswer<Data>;
+  }
   // Without the query, which holds the user's token.
   if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
   const address = getRequestAddress(path, parameters, user, app);

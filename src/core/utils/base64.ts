@@ -1,9 +1,16 @@
 /** The Base64 form of a text's UTF-8 bytes. */
 export function encodeBase64(text: string): string {
-  let binary = "";
-  // Byte by byte: a whole profile is too long for one call with so many arguments.
-  for (const byte of new TextEncoder().encode(text)) binary += String.fromCharCode(byte);
-  return btoa(binary);
+  return btoa(joinCharCodes(new TextEncoder().encode(text)));
+}
+
+/** In pieces: together they are too many arguments for a call, and one by one those of a large program take seconds. */
+export function joinCharCodes(codes: Uint8Array | Uint16Array): string {
+  const pieceLength = 8192;
+  let text = "";
+  for (let start = 0; start < codes.length; start += pieceLength) {
+    text += String.fromCharCode(...codes.subarray(start, start + pieceLength));
+  }
+  return text;
 }
 
 /** Reads both the standard and the URL-safe alphabet. Fails on anything that is no UTF-8 text in Base64. */

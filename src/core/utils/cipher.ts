@@ -1,4 +1,4 @@
-import { decodeBase64, encodeBase64 } from "./base64";
+import { decodeBase64, encodeBase64, joinCharCodes } from "./base64";
 
 /**
  * Hides a text from a casual reader. Stored profiles and cloud slots have this form, so it stays, although it keeps no
@@ -15,9 +15,7 @@ export function decrypt(cipherText: string, key: string): string {
 
 /** Undoes itself. */
 function combine(text: string, key: string): string {
-  let combined = "";
-  for (let i = 0; i < text.length; i++) {
-    combined += String.fromCharCode(text.charCodeAt(i) ^ key.charCodeAt(i % key.length));
-  }
-  return combined;
+  const codes = new Uint16Array(text.length);
+  for (let i = 0; i < text.length; i++) codes[i] = text.charCodeAt(i) ^ key.charCodeAt(i % key.length);
+  return joinCharCodes(codes);
 }

@@ -10,7 +10,6 @@ import {
 
 /** A named group of drills in a training program. The order of the fields is that of the stored form. */
 export class CustomProgramChapter {
-  static readonly NAME_MINIMUM_LENGTH = 1;
   static readonly NAME_MAXIMUM_LENGTH = 128;
 
   uid: string;

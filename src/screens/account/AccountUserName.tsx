@@ -1,5 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import Tooltip from "@mui/material/Tooltip";
+import { isBlank } from "../../../protocol/isBlank";
 import { AccountHelper } from "../../account/AccountHelper";
 import { displaySnack } from "../../core/snacks";
 import { User } from "../../core/stores/User";
@@ -13,7 +14,8 @@ export function AccountUserName({ user }: { user: User }) {
   const { getString, formatString } = useTexts();
   const rename = async (name: string) => {
     if (name === user.name) return;
-    if (name.length < User.NAME_MINIMUM_LENGTH) displaySnack(getString("username_too_short", "account"));
+    const isTooShort = name.length < User.NAME_MINIMUM_LENGTH || isBlank(name);
+    if (isTooShort) displaySnack(getString("username_too_short", "account"));
     else if (await AccountHelper.setName(name)) await fetchChange();
     else tellOfSyncError();
   };

@@ -4,7 +4,9 @@ import { cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useNavigationType } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { writeSignInAnswer } from "../../account/signIn/signInAnswerForTests";
+import { App } from "../../app/App";
 import { startAppForTests } from "../../app/startAppForTests";
+import { setSnackbarProvider, type SnackQueue } from "../../core/snacks";
 import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
@@ -55,6 +57,20 @@ test("an answer that was cut signs in nobody, is reported without its text and g
   expect(DataStore.getState().user).toBe(User.nobody);
   expect(location.hash).toBe("#/");
   expect(vi.mocked(console.error).mock.calls.flat().map(String).join()).not.toContain(answer.slice(0, 20));
+});
+
+test.each([
+  { whose: "the same user's", answer: writeSignInAnswer({ ...user, authToken: "n3w" }), isTold: false },
+  { whose: "another user's", answer: writeSignInAnswer({ ...user, uid: 8, name: "Ben" }), isTold: true },
+])("when a second answer is $whose, the user hears that the window stays with them: $isTold", async (row) => {
+  const enqueue = vi.fn<SnackQueue["enqueue"]>();
+  setSnackbarProvider({ enqueue, close() {} });
+  DataStore.dispatch({ type: "SetUser", payload: { user } });
+  location.hash = `#/?auth=${row.answer}`;
+  startAppForTests();
+  await App.getTranslationHelper().loaded;
+  expect(enqueue.mock.calls.some(([{ text }]) => text === "signed_in_already")).toBe(row.isTold);
+  expect(DataStore.getState().user).toBe(user);
 });
 
 test("an answer that finds somebody signed in is forgotten, or it would sign them in again after a sign-out", () => {

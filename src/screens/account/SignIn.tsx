@@ -8,13 +8,11 @@ import { routeRoot, signInHost } from "../../core/build";
 import { DataStore } from "../../core/stores/DataStore";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
+import { isInDesktopHost } from "../../core/platform";
 import { Spinner } from "../../frame/Spinner";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { SignInWelcome } from "./SignInWelcome";
-
-/** The desktop host serves the page under this name; elsewhere it is a page like any other, in somebody's browser. */
-const isInDesktopHost = location.hostname === "lorvan";
 
 /** Where the sign-in page sends its answer: to the desktop host, or back to this page. */
 const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;

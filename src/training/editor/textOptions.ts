@@ -1,3 +1,4 @@
+import { isBlank } from "../../../protocol/isBlank";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
 
@@ -44,7 +45,7 @@ export function constrainTextOptions(options: TextOptions, automatic: AutomaticT
 /** Goes by the fields: who chooses "custom" and types nothing keeps an automatic text. */
 export function applyTextOptions(options: TextOptions, drill: CustomDrill): void {
   const { nameFieldValue, descriptionFieldValue } = options;
-  const isNamed = nameFieldValue !== options.automaticName && nameFieldValue.trim() !== "";
+  const isNamed = nameFieldValue !== options.automaticName && !isBlank(nameFieldValue);
   drill.setProperty("name", isNamed ? Custom : Automatic);
   drill.setCustomName(isNamed ? nameFieldValue : "");
   const description = getDescriptionMode(options);

@@ -1,3 +1,4 @@
+import { isBlank } from "../../../protocol/isBlank";
 import { AppConfig } from "../../core/AppConfig";
 import type { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
@@ -28,7 +29,7 @@ export function storeCustomProgramFormValues(app: AppId, form: ProgramForm): voi
 
 /** Those that a program cannot do without, in the order of the form. */
 export function getMissingTexts(form: ProgramForm): (keyof ProgramTexts)[] {
-  return (["name", "description"] as const).filter((key) => form[key].trim() === "");
+  return (["name", "description"] as const).filter((key) => isBlank(form[key]));
 }
 
 /** Switches off every rule that depends on one that is off. */

@@ -1,3 +1,4 @@
+import { isBlank } from "../../../../../protocol/isBlank";
 import type { AppId } from "../../../../core/AppId";
 import { displaySimpleSnack } from "../../../../core/snacks";
 import { CustomProgramChapter } from "../../../../drills/custom/CustomProgramChapter";
@@ -16,7 +17,7 @@ export function useChapterNameDialogs(app: AppId, list: ChapterList) {
   const ask = (wording: Wording, presentName: string, onName: (name: string) => void) => {
     const confirm = (typed: string) => {
       const name = CustomProgramChapter.cleanString(typed);
-      if (name.length < CustomProgramChapter.NAME_MINIMUM_LENGTH) {
+      if (isBlank(name)) {
         return displaySimpleSnack(getString("custom_program_name_length_error", "custom_training"));
       }
       close(uid);
