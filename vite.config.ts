@@ -1,5 +1,5 @@
 import react from "@vitejs/plugin-react";
-import { rmSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { basename } from "node:path";
 import program from "./package.json" with { type: "json" };
 import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, type Rolldown } from "vite";
@@ -44,7 +44,7 @@ function removeLastBuild(): Plugin {
   return {
     name: "remove-last-build",
     apply: "build",
-    generateBundle: ({ dir }) => rmSync(`${dir}/assets`, { recursive: true, force: true }),
+    generateBundle: ({ dir }) => rm(`${dir}/assets`, { recursive: true, force: true }),
   };
 }
 

@@ -5,6 +5,10 @@ import { testLimitMs, waitLimitMs } from "./scripts/timeLimitsForTests.ts";
 export default defineConfig({
   test: {
     include: ["{src,protocol,host,server,scripts,assets,e2e}/**/*.test.{ts,tsx}", "oxlint.test.mjs"],
+    // Node 25 and later have a `localStorage` of their own, which is empty here and hides that of jsdom.
+    execArgv: process.allowedNodeEnvironmentFlags.has("--experimental-webstorage")
+      ? ["--no-experimental-webstorage"]
+      : [],
     setupFiles: ["scripts/setUpForTests.ts"],
     testTimeout: testLimitMs,
     hookTimeout: testLimitMs,

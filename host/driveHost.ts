@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
-import { readFileSync, rmSync } from "node:fs";
+import { readFileSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
@@ -23,6 +23,8 @@ const drivingFlags = [
   "--accept-lang=en-US",
   // It also finds them before they are painted, and until then the browser would drop its keys and clicks.
   "--allow-pre-commit-input",
+  // The machine may have no sound device, and the page would tell the user.
+  "--use-fake-device-for-media-stream",
 ];
 
 /** Starts a built host with a profile of its own, as tests and measurements need it. */
@@ -41,7 +43,7 @@ export async function driveHost(
   browserFlags = "--headless=new",
 ): Promise<DrivenHost> {
   const portFile = join(dataFolder, "browser", "DevToolsActivePort");
-  rmSync(portFile, { force: true });
+  await rm(portFile, { force: true });
   const host = startHost(program, dataFolder, [...drivingFlags, browserFlags].join(" "));
   let port: string | undefined;
   while (!port) {

@@ -17,15 +17,9 @@ function installPackages() {
   if (existsSync(installedMark) && readFileSync(installedMark, "utf8") === lock) return;
   console.log("Installing the packages (only when they have changed)…");
   // Not "npm ci": it begins by deleting the packages, under the feet of a suite or test that may be running.
-  const { status } = spawnSync(
-    "npm",
-    ["install", "--no-save", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error"],
-    {
-      cwd: root,
-      stdio: "inherit",
-      shell: process.platform === "win32",
-    },
-  );
+  const command = "npm install --no-save --no-audit --no-fund --no-update-notifier --loglevel=error";
+  // On Windows npm is a script, which only a shell can run.
+  const { status } = spawnSync(command, { cwd: root, stdio: "inherit", shell: true });
   if (status !== 0)
     fail("The packages could not be installed. Check the network and the free space, then start again.");
   writeFileSync(installedMark, lock);
@@ -53,6 +47,8 @@ function endWithNpm() {
 }
 
 function fail(sentence) {
+  // A line of progress may stand there.
+  if (process.stdout.isTTY) process.stdout.write("\r\x1b[K");
   console.error(sentence);
   process.exit(1);
 }

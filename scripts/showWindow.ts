@@ -1,11 +1,24 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { existsSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
-import { ensureBrowser } from "./ensureBrowser";
+import { DISK_FAULT } from "../host/explainFailure";
+import { ensureBrowser, refusesElectron } from "./ensureBrowser";
 
 /** Electron fails at once when the system lacks a library for it or refuses its sandbox. */
 const START_MS = 20_000;
+
+const usualElectronFolder = "node_modules/electron";
+
+/** Sees to it that this machine can show the window: Electron's program is fetched where there is no browser. */
+export async function prepareWindow(electronFolder = usualElectronFolder): Promise<void> {
+  if (findElectron(electronFolder)) return;
+  try {
+    ensureBrowser();
+  } catch (missing) {
+    if (refusesElectron() || !(await fetchElectron(electronFolder))) throw missing;
+  }
+}
 
 /**
  * Runs the desktop host until its window is closed or `end` is told, and gives its exit code. The window is Electron's
@@ -14,20 +27,37 @@ const START_MS = 20_000;
 export async function showWindow(
   hostArgs: readonly string[],
   end: AbortSignal,
-  electronFolder = "node_modules/electron",
+  electronFolder = usualElectronFolder,
 ): Promise<number> {
-  const run = async (args: readonly string[], variables: NodeJS.ProcessEnv = {}) => {
-    const host = spawn(process.execPath, args, { stdio: "inherit", env: { ...process.env, ...variables } });
+  const run = async (program: string, variables: NodeJS.ProcessEnv = {}) => {
+    const host = spawn(program, hostArgs, { stdio: "inherit", env: { ...process.env, ...variables } });
     end.addEventListener("abort", () => host.kill());
     const [exitCode] = (await once(host, "exit")) as [number | null];
-    return end.aborted ? 0 : (exitCode ?? 0);
+    // A host that has crashed has no exit code.
+    return end.aborted ? 0 : (exitCode ?? 1);
   };
-  // Written once the runtime's program has been fetched, which it does by itself at its first use.
-  if (existsSync(join(electronFolder, "path.txt"))) {
+  const electron = findElectron(electronFolder);
+  if (electron) {
     const startMs = Date.now();
-    const exitCode = await run([join(electronFolder, "cli.js"), ...hostArgs]);
-    if (exitCode === 0 || Date.now() - startMs > START_MS) return exitCode;
-    console.error("Electron did not come up, so the window is a browser's. Each of the two keeps its own progress.");
+    const exitCode = await run(electron).catch(() => 1);
+    if ([0, DISK_FAULT].includes(exitCode) || Date.now() - startMs > START_MS) return exitCode;
   }
-  return run(hostArgs, { LORVAN_BROWSER: ensureBrowser() });
+  const browser = ensureBrowser();
+  if (electron)
+    console.error("Electron did not come up, so the window is a browser's. Each of the two keeps its own progress.");
+  return run(process.execPath, { LORVAN_BROWSER: browser });
+}
+
+/** Electron's program itself. Its starter in JavaScript would leave it running on Windows when it is killed. */
+function findElectron(folder: string): string | undefined {
+  // Written once the program has been fetched.
+  const nameFile = join(folder, "path.txt");
+  return existsSync(nameFile) ? join(folder, "dist", readFileSync(nameFile, "utf8")) : undefined;
+}
+
+async function fetchElectron(folder: string): Promise<boolean> {
+  console.log("Fetching Electron for the window, because this machine has no Chromium, Chrome or Edge…");
+  const stdio = process.env["LORVAN_DEBUG"] ? "inherit" : "ignore";
+  const [exitCode] = await once(spawn(process.execPath, [join(folder, "install.js")], { stdio }), "exit");
+  return exitCode === 0;
 }

@@ -3,12 +3,13 @@ import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } fr
 import { hasDisplay } from "./ensureBrowser";
 import { servePage, webPage } from "./servePage";
 import { makeOtherSounds, setUp } from "./setUp";
-import { showWindow } from "./showWindow";
+import { prepareWindow, showWindow } from "./showWindow";
 
 /** `npm start` brings everything up to date, starts the account server unless a shared one is named, and opens the window. */
 
 console.log("Lorvan");
-await setUp();
+// Together, because fetching a program for the window can take as long as all the rest.
+await Promise.all([hasDisplay() && prepareWindow(), setUp()]);
 const { isShared } = serverAddresses;
 if (isShared) void checkSharedServer(hasDisplay() ? undefined : webPage);
 // With a suite open already, this start only hands its link on.

@@ -14,8 +14,8 @@ import { setUp } from "./setUp";
 const folder = "docs";
 const windowSize = { width: 1378, height: 810 };
 
-await setUp();
 process.env["LORVAN_BROWSER"] = ensureBrowser();
+await setUp();
 mkdirSync(folder, { recursive: true });
 const suite = await startSuite();
 try {

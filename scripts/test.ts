@@ -11,8 +11,8 @@ import { startPostgresForTests } from "./startPostgresForTests";
 
 const chosenTests = process.argv.slice(2).join(" ");
 
-await setUp();
 process.env["LORVAN_BROWSER"] = ensureBrowser();
+await setUp();
 const hasPassed =
   (await passes("npm run check")) &&
   (await passes(`npx vitest run ${chosenTests}`)) &&

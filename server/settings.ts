@@ -53,7 +53,7 @@ function readOrigin(address: string): string {
 function usualPlace(variables: NodeJS.ProcessEnv): string {
   switch (process.platform) {
     case "win32":
-      return variables["APPDATA"] ?? join(homedir(), "AppData", "Roaming");
+      return variables["LOCALAPPDATA"] ?? join(homedir(), "AppData", "Local");
     case "darwin":
       return join(homedir(), "Library", "Application Support");
     default:

@@ -1,4 +1,4 @@
-import { existsSync } from "node:fs";
+import { existsSync, readFileSync, statSync } from "node:fs";
 import { delimiter, join } from "node:path";
 
 const names: Partial<Record<NodeJS.Platform, string[]>> = {
@@ -14,7 +14,7 @@ const names: Partial<Record<NodeJS.Platform, string[]>> = {
   ],
 };
 
-const namesOnPath = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "microsoft-edge"];
+const namesOnPath = ["google-chrome", "google-chrome-stable", "microsoft-edge", "chromium", "chromium-browser"];
 
 function usualFolders(): (string | undefined)[] {
   const { env } = process;
@@ -28,14 +28,22 @@ function usualFolders(): (string | undefined)[] {
   }
 }
 
-/** The program that LORVAN_BROWSER names, or the first of Chromium, Chrome and Edge in its usual place. */
+/** The program that LORVAN_BROWSER names, or the first of Chrome, Edge and Chromium in its usual place. */
 export function findBrowser(): string {
   const setting = process.env["LORVAN_BROWSER"];
   if (setting) return setting;
   const folders = usualFolders().filter((folder) => folder !== undefined);
   for (const name of names[process.platform] ?? namesOnPath) {
-    const found = folders.map((folder) => join(folder, name)).find((path) => existsSync(path));
+    const found = folders.map((folder) => join(folder, name)).find((path) => existsSync(path) && canUse(path));
     if (found) return found;
   }
   throw new Error("Lorvan needs Chromium, Chrome or Edge: install one, or name its program in LORVAN_BROWSER.");
+}
+
+/** Ubuntu's Chromium is a snap, which may not write where the profile lies. Its other name is a script that calls it. */
+function canUse(path: string): boolean {
+  const snaps = "/snap/bin/";
+  const file = statSync(path);
+  const isScript = file.size < 10_000;
+  return file.isFile() && !path.includes(snaps) && !(isScript && readFileSync(path, "utf8").includes(snaps));
 }

@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
-import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { generatorFiles } from "../../src/audio/banks/generatorFiles";
 import { classicSoundBanks, ClassicSoundBank } from "../../src/core/ClassicSoundBank";
@@ -25,20 +26,20 @@ const allSounds = [...firstSounds, ...furtherBanks.flatMap(listClassicSounds)];
 
 /** Makes what is missing of the piano and the rhythm banks: with them the window can open. */
 export async function makeFirstSounds(folder: string, report: Report): Promise<void> {
-  prepareFolder(folder);
+  await prepareFolder(folder);
   await fillFolder(folder, firstSounds, report);
 }
 
 /** Makes what is missing of all banks and their previews. */
 export async function makeSounds(folder: string, report: Report): Promise<void> {
-  prepareFolder(folder);
+  await prepareFolder(folder);
   await fillFolder(folder, allSounds, report);
   const previews = classicSoundBanks.flatMap(listPreviews).filter(isMissingIn(folder));
   await runOnAllCores<Order>(
     soundMaker,
     previews.map((preview) => ({ folder, sounds: [], previews: [preview] })),
   );
-  rmSync(join(folder, generatorFiles.progress), { force: true });
+  await rm(join(folder, generatorFiles.progress), { force: true });
 }
 
 async function fillFolder(folder: string, sounds: readonly Sound[], report: Report): Promise<void> {
@@ -64,11 +65,11 @@ const isMissingIn =
     !existsSync(join(folder, path));
 
 /** Throws out what an older generator has made, and lays down the licence that has to go with our sounds. */
-function prepareFolder(folder: string): void {
+async function prepareFolder(folder: string): Promise<void> {
   const markFile = join(folder, generatorFiles.mark);
   const mark = identifyGenerator();
   if (existsSync(markFile) && readFileSync(markFile, "utf8") === mark) return;
-  rmSync(folder, { recursive: true, force: true });
+  await rm(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   copyFileSync(soundLicence, join(folder, "LICENSE.txt"));
   writeFileSync(markFile, mark);

@@ -1,7 +1,8 @@
-import { mkdirSync, renameSync, writeFileSync } from "node:fs";
+import { mkdirSync, writeFileSync } from "node:fs";
 import { constants, setPriority } from "node:os";
 import { dirname, join } from "node:path";
 import { audioToWav } from "spessasynth_core";
+import { renamePatiently } from "../../server/storage/renamePatiently";
 import { mixPreview } from "./mixPreview";
 import type { Preview } from "./previews";
 import { recordSound } from "./recordSound";
@@ -31,15 +32,15 @@ async function fill(folder: string, sounds: readonly Sound[], previews: readonly
   for (const sound of sounds) {
     const recordings = await recordSound(sound);
     for (const [i, { path, rate }] of sound.files.entries())
-      write(join(folder, path), new Uint8Array(audioToWav(recordings[i]!, rate, { normalizeAudio: false })));
+      await write(join(folder, path), new Uint8Array(audioToWav(recordings[i]!, rate, { normalizeAudio: false })));
   }
-  for (const preview of previews) write(join(folder, preview.path), await mixPreview(folder, preview));
+  for (const preview of previews) await write(join(folder, preview.path), await mixPreview(folder, preview));
 }
 
 /** Under a name of its own first: a file is then either whole or not there, even when two starts make it at once. */
-function write(path: string, bytes: Uint8Array): void {
+async function write(path: string, bytes: Uint8Array): Promise<void> {
   mkdirSync(dirname(path), { recursive: true });
   const unfinished = `${path}.${process.pid}`;
   writeFileSync(unfinished, bytes);
-  renameSync(unfinished, path);
+  await renamePatiently(unfinished, path);
 }

@@ -13,9 +13,19 @@ export class SyncedFolder extends NodeFS {
     const result = await super.init(engine, options);
     result.emscriptenOpts.preRun?.push(({ NODEFS }) => {
       const files = NODEFS as unknown as EngineFiles;
-      files.stream_ops.fsync = ({ nfd }) => files.tryFSOperation(() => fs.fsyncSync(nfd));
+      files.stream_ops.fsync = ({ nfd }) => files.tryFSOperation(() => syncToDisk(nfd));
     });
     return result;
+  }
+}
+
+function syncToDisk(file: number): void {
+  try {
+    fs.fsyncSync(file);
+  } catch (error) {
+    // Windows does this for files alone. To the engine a refusal is a lost write, after which it ends its work.
+    const isRefused = (error as NodeJS.ErrnoException).code === "EPERM" && fs.fstatSync(file).isDirectory();
+    if (!isRefused) throw error;
   }
 }
 

@@ -15,7 +15,12 @@ beforeAll(() => {
 afterAll(() => rmSync(folder, { recursive: true }));
 
 test("what was written outlasts a restart, a second server and a killed one", async () => {
-  const synced = vi.spyOn(fs, "fsyncSync");
+  const { fsyncSync } = fs;
+  const synced = vi.spyOn(fs, "fsyncSync").mockImplementation((file) => {
+    // As Windows does.
+    if (fs.fstatSync(file).isDirectory()) throw Object.assign(new Error("not permitted"), { code: "EPERM" });
+    fsyncSync(file);
+  });
   const first = await openEmbeddedDatabase(folder, onBreakdown);
   await first.query("CREATE TABLE notes (name TEXT)");
   synced.mockClear();
@@ -25,10 +30,13 @@ test("what was written outlasts a restart, a second server and a killed one", as
   await expect(openEmbeddedDatabase(folder, onBreakdown)).rejects.toThrow("Another account server is using the folder");
   await first.close();
 
-  const address = join(folder, "in-use");
-  const holdAndDie = `require("net").createServer().listen(${JSON.stringify(address)}, () => process.kill(process.pid, 9))`;
-  spawnSync(process.execPath, ["-e", holdAndDie]);
-  expect(fs.existsSync(address)).toBe(true);
+  // On Windows the claim is no file that could stay behind.
+  if (process.platform !== "win32") {
+    const address = join(folder, "in-use");
+    const holdAndDie = `require("net").createServer().listen(${JSON.stringify(address)}, () => process.kill(process.pid, 9))`;
+    spawnSync(process.execPath, ["-e", holdAndDie]);
+    expect(fs.existsSync(address)).toBe(true);
+  }
 
   const second = await openEmbeddedDatabase(folder, onBreakdown);
   expect(await second.query("SELECT name FROM notes")).toEqual([{ name: "do" }]);

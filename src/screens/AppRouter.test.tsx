@@ -3,6 +3,8 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
+import { allApps } from "../core/AppId";
+import { AppUtils } from "../core/AppUtils";
 import { Colors } from "../core/theme/Colors";
 import { DataStore } from "../core/stores/DataStore";
 import { ErrorType } from "../core/errors/ErrorType";
@@ -47,7 +49,7 @@ test("whoever signs in walks through the apps, and the window wears their colour
   await draw();
   expect(screen.queryByText("menu_about")).toBeNull();
   setUser(1);
-  expect(getTitle()).toBe("Lorvan");
+  await vi.waitFor(() => expect(getTitle()).toBe("Lorvan"));
   expect(getPrimaryColor()).toBe(Colors.Common.SuiteRed);
 
   const [, kivrel] = screen.getAllByAltText("app_name");
@@ -79,10 +81,23 @@ test("Alt and the left arrow go back, unless the screen has a step of its own to
   await vi.waitFor(() => expect(getTitle()).toBe("menu_my_account"));
 });
 
+test("a drill that no app has is a page that does not exist, and the way home leads on", async () => {
+  setUser(1);
+  await draw();
+  const paths = ["classic/1/1/99999", "classic/1/1/one", "arcade/99999"];
+  const addresses = allApps.flatMap((app) => paths.map((path) => AppUtils.getPath(app, path)));
+  for (const address of [...addresses, "/zavelin/easy/1/99999", "/kivrel/customtraining/customprogram/gone/edit"]) {
+    location.hash = address;
+    await vi.waitFor(() => expect(getTitle(), address).toBe("There is no such page"));
+    fireEvent.click(screen.getByText("Home"));
+    await vi.waitFor(() => expect(getTitle(), address).toBe("Lorvan"));
+  }
+});
+
 test("a fatal error takes the place of everything, even of signing in", async () => {
   setUser(0);
   await draw();
   const error = { type: ErrorType.General, fatal: true };
   act(() => TransientStore.dispatch({ type: "SetFatalError", payload: { error } }));
-  expect(getTitle()).toBe("Something went wrong");
+  await vi.waitFor(() => expect(getTitle()).toBe("Something went wrong"));
 });
