@@ -11,8 +11,8 @@ const viewMenu = ["View", "Actual Size", "Zoom In", "Zoom Out", "Toggle Full Scr
 const windowMenu = ["Window", "Minimize", "Close"];
 
 test.each([
-  { system: "macOS", first: ["Lorvan", "about", "services", "hide", "hideOthers", "unhide", "quit"] },
-  { system: "Windows", first: ["File", "Quit"] },
+  { system: "macOS", first: [["Lorvan", "about", "services", "hide", "hideOthers", "unhide", "quit"], "editMenu"] },
+  { system: "Windows", first: [["File", "Quit"]] },
 ])("the menus on $system", ({ system, first }) => {
-  expect(outline(buildMenuTemplate("Lorvan", system === "macOS"))).toEqual([first, viewMenu, windowMenu]);
+  expect(outline(buildMenuTemplate("Lorvan", system === "macOS"))).toEqual([...first, viewMenu, windowMenu]);
 });

@@ -64,9 +64,12 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   // The profile holds what signs the user in.
   if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
 
-  for (const [key, isKeptFromBrowser] of Object.entries({ s: true, p: true, t: true, c: false })) {
-    await page.keyboard.press(`ControlOrMeta+${key}`);
-    expect(await page.evaluate("[lastKey.wasFree, lastKey.event.defaultPrevented]")).toEqual([true, isKeptFromBrowser]);
+  const refused = ["ControlOrMeta+s", "ControlOrMeta+Shift+p", "ControlOrMeta+u", "ControlOrMeta+Shift+Delete", "F1"];
+  const free = ["ControlOrMeta+c", "ControlOrMeta+Delete", "u", "Escape"];
+  for (const key of [...refused, ...free]) {
+    await page.keyboard.press(key);
+    const [wasFree, isRefused] = await page.evaluate<boolean[]>("[lastKey.wasFree, lastKey.event.defaultPrevented]");
+    expect({ key, wasFree, isRefused }).toEqual({ key, wasFree: true, isRefused: refused.includes(key) });
   }
 
   const visited: string[] = [];

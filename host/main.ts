@@ -13,6 +13,7 @@ const platform = process.versions["electron"]
 
 // Not awaited: Electron is not ready before this module has run to its end.
 runHost(platform, appName, join(import.meta.dirname, "build")).catch((error: unknown) => {
-  console.error(explainFailure(error));
-  process.exit(1);
+  const { sentence, exitCode } = explainFailure(error);
+  console.error(sentence);
+  process.exit(exitCode);
 });

@@ -1,23 +1,30 @@
-import { chmodSync, mkdirSync } from "node:fs";
+import { chmodSync, mkdirSync, statfsSync } from "node:fs";
 import { homedir } from "node:os";
 import { join } from "node:path";
 
+/** A new profile takes about 70 MB with its first instruments, and each start writes a few more. */
+export const ROOM_TO_START_MB = 100;
+
 /**
  * The folder in which a runtime keeps its window's profile from one start to the next. It lies in the one that
- * LORVAN_DATA_FOLDER names, else in the usual place of the system.
+ * LORVAN_DATA_FOLDER names, else in the usual place of the system. Throws when the disk has too little room: the runtime
+ * would start all the same, and empty what it cannot write, with all that the user has done.
  */
 export function openProfile(appName: string, runtime: string): string {
   const folder = join(process.env["LORVAN_DATA_FOLDER"] ?? join(usualPlace(), appName), runtime);
   mkdirSync(folder, { recursive: true });
   // The profile holds what signs its user in.
   chmodSync(folder, 0o700);
+  const { bavail, bsize } = statfsSync(folder);
+  if (bavail * bsize < ROOM_TO_START_MB * 1e6)
+    throw Object.assign(new Error("The disk is full"), { code: "ENOSPC", path: folder });
   return folder;
 }
 
 function usualPlace(): string {
   switch (process.platform) {
     case "win32":
-      return process.env["APPDATA"] ?? join(homedir(), "AppData", "Roaming");
+      return process.env["LOCALAPPDATA"] ?? join(homedir(), "AppData", "Local");
     case "darwin":
       return join(homedir(), "Library", "Application Support");
     default:

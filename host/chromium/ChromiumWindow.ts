@@ -1,6 +1,7 @@
 import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
+import { fitToScreen } from "../fitToScreen";
 import { BrowserPipe, type BrowserEvent } from "./BrowserPipe";
 import { refuseBrowserKeys } from "./refuseBrowserKeys";
 import { servePageFiles } from "./servePageFiles";
@@ -138,8 +139,11 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   private async keepMinimumSize(): Promise<void> {
-    const { minWidth, minHeight } = this.settings;
-    const { windowId, bounds } = await this.browser.ask("Browser.getWindowForTarget", {}, this.page?.sessionId);
+    const sessionId = this.page?.sessionId;
+    const expression = "({ width: screen.availWidth, height: screen.availHeight })";
+    const { result } = await this.browser.ask("Runtime.evaluate", { expression, returnByValue: true }, sessionId);
+    const { minWidth, minHeight } = fitToScreen(this.settings, result.value as { width: number; height: number });
+    const { windowId, bounds } = await this.browser.ask("Browser.getWindowForTarget", {}, sessionId);
     const { windowState, width = 0, height = 0 } = bounds;
     if (windowState !== "normal" || (width >= minWidth && height >= minHeight)) return;
     const size = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };

@@ -41,6 +41,7 @@ beforeEach(() => {
   Window.all = [];
   const electron = {
     BrowserWindow: Window,
+    screen: { getPrimaryDisplay: () => ({ workAreaSize: { width: 1280, height: 680 } }) },
     Menu: { setApplicationMenu: () => {}, buildFromTemplate: () => {} },
     session: { defaultSession: session },
     shell: { openExternal },
@@ -67,6 +68,17 @@ test("the sign-in page gets one window of ours, which shows nothing else and clo
   expect(window.navigate("lorvan://lorvan/app/#/?auth=abc")).toBe(false);
   expect(onSignInAnswer.mock.calls).toEqual([["lorvan://lorvan/app/#/?auth=abc"]]);
   expect(window.isClosed).toBe(true);
+});
+
+test("a sign-in page that cannot be reached says so in its window", () => {
+  Window.all[0]!.openFromPage({ url: signInPage });
+  const window = Window.all[1]!;
+  const fail = (errorCode: number) => window.webContents.emit("did-fail-load", {}, errorCode, "", signInPage, true);
+  // A link that is not followed is reported in the same way.
+  fail(-3);
+  expect(window.url).toBe(signInPage);
+  fail(-102);
+  expect(decodeURIComponent(window.url)).toContain("cannot be reached");
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { BrowserWindow as Window, MenuItemConstructorOptions } from "electron";
 import { resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
+import { fitToScreen } from "../fitToScreen";
 import { openProfile } from "../openProfile";
 import { limitPermissions } from "./limitPermissions";
 import { openSignInWindow } from "./openSignInWindow";
@@ -51,12 +52,13 @@ export class ElectronPlatform implements DesktopPlatform {
     onClosed,
     ...settings
   }: WindowSettings): DesktopWindow {
-    const { BrowserWindow, Menu, session, shell } = this.electron;
+    const { BrowserWindow, Menu, screen, session, shell } = this.electron;
     limitPermissions(session.defaultSession, settings.url);
     // Before the window: setting the menu would show the hidden menu bar again.
     Menu.setApplicationMenu(Menu.buildFromTemplate(menu as MenuItemConstructorOptions[]));
     const window = new BrowserWindow({
       ...settings,
+      ...fitToScreen(settings, screen.getPrimaryDisplay().workAreaSize),
       windowStatePersistence: true,
       webPreferences: { backgroundThrottling: false, autoplayPolicy: "no-user-gesture-required" },
     });

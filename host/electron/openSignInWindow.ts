@@ -7,6 +7,15 @@ interface SignIn {
   readonly onAnswer: (link: string) => void;
 }
 
+const unreachablePage = `data:text/html;charset=utf-8,${encodeURIComponent(`
+  <title>Sign In</title>
+  <body style="display: grid; place-content: center; height: 90vh; font: 20px sans-serif">
+  The account server cannot be reached. Close this window and try again later.
+`)}`;
+
+/** The code of a navigation that was prevented. */
+const aborted = -3;
+
 /**
  * Shows the sign-in page in a window of our own, and catches the link with which it answers. From the system's browser
  * that link would reach only a packaged program on macOS and Linux.
@@ -25,6 +34,10 @@ export function openSignInWindow(Window: typeof BrowserWindow, parent: BrowserWi
   };
   webContents.on("will-navigate", follow);
   webContents.on("will-redirect", follow);
+  webContents.on("did-fail-load", (_event, errorCode, _description, _url, isMainFrame) => {
+    // Electron itself would leave the window white.
+    if (isMainFrame && errorCode !== aborted) void window.loadURL(unreachablePage);
+  });
   webContents.setWindowOpenHandler(() => ({ action: "deny" }));
   return window;
 }

@@ -8,6 +8,9 @@ export const osName = parser.getOSName();
 export const osVersion = parser.getOSVersion() ?? "";
 export const browserNameAndVersion = `${parser.getBrowserName()} ${parser.getBrowserVersion() ?? ""}`.trim();
 
+/** The desktop host serves the page under this name; elsewhere it is a page like any other, in somebody's browser. */
+export const isInDesktopHost = globalThis.location?.hostname === "lorvan";
+
 export const BrowserSupport = {
   isPlatformDesktop(): boolean {
     return parser.getPlatformType(true) === "desktop" || parser.getOSName() === "Chrome OS";

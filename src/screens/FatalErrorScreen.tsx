@@ -19,7 +19,7 @@ const explanations: Readonly<Partial<Record<ErrorType, ErrorExplanation>>> = {
 
 const usualExplanation: ErrorExplanation = { title: "error_general_title", text: "error_general_text" };
 
-/** Fills the window when there is nothing else to show. */
+/** Says what is wrong when there is nothing else to show. */
 export function FatalErrorScreen({ error: { type, explanation } }: { error: ErrorRecord }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   // Drawn again when the texts arrive.

@@ -1,14 +1,13 @@
 import type { RouteObject } from "react-router";
 import { allApps, AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
-import { ErrorType } from "../core/errors/ErrorType";
 import { MainLayout } from "../frame/mainLayout/MainLayout";
 import { accountRoutes } from "./account/routes";
 import { customTrainingRoutes } from "./custom/routes";
 import { drillRoutes } from "./drills/routes";
-import { FatalErrorScreen } from "./FatalErrorScreen";
 import { appHomeRoutes, homeRoutes } from "./home/routes";
 import { leaderboardRoutes } from "./leaderboards/routes";
+import { NoSuchPage } from "./NoSuchPage";
 import { practiceRoutes } from "./practice/routes";
 import { settingsRoutes, soundBankRoutes } from "./settings/routes";
 
@@ -24,8 +23,6 @@ const appRoutes = (app: AppId): RouteObject => ({
   ].flatMap((routes) => routes(app)),
 });
 
-const noSuchPage = <FatalErrorScreen error={{ type: ErrorType.Error404, fatal: true }} />;
-
 /** One list from every folder that has screens. */
 export const routes: RouteObject[] = [
   {
@@ -35,7 +32,7 @@ export const routes: RouteObject[] = [
   // Only the ear has theory. Without these two, "theory" would be taken for the number of a drill.
   ...[AppId.KIV, AppId.YOSK].map((app) => ({
     path: AppUtils.getPath(app, "classic/:level/:chapter/theory"),
-    element: noSuchPage,
+    element: <NoSuchPage />,
   })),
-  { path: "*", element: noSuchPage },
+  { path: "*", element: <NoSuchPage /> },
 ];

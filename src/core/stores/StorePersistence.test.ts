@@ -76,17 +76,23 @@ test.each([
 test.each([
   { damage: "torn", text: '{"version":1,"sta' },
   { damage: "emptied", text: "" },
+  { damage: "gone", text: undefined },
   { damage: "of the wrong shape", text: JSON.stringify({ version: 1, state: AppUtils.encrypt('{"user":null}') }) },
-])("an entry that is $damage comes back from the journal", async ({ text }) => {
+])("an entry that is $damage comes back from the journal, and outlives its end too", async ({ text }) => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   vi.stubGlobal("indexedDB", new IDBFactory());
   (await import("./DataStore")).DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
-  localStorage.setItem("data", text);
+  if (text === undefined) localStorage.clear();
+  else localStorage.setItem("data", text);
 
   restart();
-  const { DataStore } = await import("./DataStore");
-  expect(DataStore.getState().user).toEqual(ada);
+  const second = await import("./DataStore");
+  expect(second.DataStore.getState().user).toEqual(ada);
   expect((await import("./StorePersistence")).StorePersistence.hasDamagedEntries()).toBe(false);
+
+  restart();
+  vi.stubGlobal("indexedDB", new IDBFactory());
+  expect((await import("./DataStore")).DataStore.getState().user).toEqual(ada);
 });
 
 test.each([77, "de", null])("the stored language %s gives way to one that has texts", async (language) => {
@@ -97,7 +103,7 @@ test.each([77, "de", null])("the stored language %s gives way to one that has te
   expect(kiv).toEqual({ metronomeVolumeModifier: 1, stereoSound: false });
 });
 
-test("a full disk is told to the user and does not stop whoever made the change", async () => {
+test("a full disk is told to the user at every change, and does not stop whoever makes them", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(Storage.prototype, "setItem").mockImplementation(() => {
     throw new DOMException("full", "QuotaExceededError");
@@ -106,9 +112,26 @@ test("a full disk is told to the user and does not stop whoever made the change"
   const { setSnackbarProvider } = await import("../snacks");
   setSnackbarProvider({ enqueue, close: () => {} });
   const { DataStore } = await import("./DataStore");
-  DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: 5 } });
+  for (const latency of [4, 5]) DataStore.dispatch({ type: "SetAudioLatency", payload: { latency } });
   expect(DataStore.getState().audioLatency).toBe(5);
-  expect(enqueue).toHaveBeenCalledOnce();
+  expect(enqueue).toHaveBeenCalledTimes(2);
+});
+
+test("a second tab says that it is one, and leaves the user and the results to the first", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const first = await import("./DataStore");
+  first.DataStore.dispatch({ type: "SetUser", payload: { user: ada } });
+  const stored = Object.entries(localStorage);
+
+  restart();
+  vi.stubGlobal("navigator", { locks: { request: async () => Promise.reject(new DOMException("", "TimeoutError")) } });
+  const second = await import("./DataStore");
+  const { TransientStore } = await import("./TransientStore");
+  vi.unstubAllGlobals();
+  const explanation = { title: "error_other_tab_title" };
+  await vi.waitFor(() => expect(TransientStore.getState().fatalError).toMatchObject({ explanation }));
+  second.DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: 5 } });
+  expect(Object.entries(localStorage)).toEqual(stored);
 });
 
 test("not even a debug build writes the user's token to the console", async () => {

@@ -2,16 +2,17 @@ import type { PersistOptions, StorageValue } from "zustand/middleware";
 import { AppUtils } from "../AppUtils";
 import { debugLogging, storageSuffix } from "../build";
 import { ErrorHandler } from "../errors/ErrorHandler";
+import type { ErrorExplanation } from "../errors/ErrorRecord";
 import { ErrorType } from "../errors/ErrorType";
 import { Log } from "../errors/Log";
 import { getErrorText } from "../texts/getErrorText";
-import { openStorage } from "./openStorage";
+import { openStorage, StorageInUse } from "./openStorage";
 import { restoreShape } from "./restoreShape";
 import { displaySimpleSnack } from "../snacks";
 import { withoutToken } from "../errors/withoutToken";
 
 /** Without a page (in tests and tools) nothing is kept and every store starts fresh. */
-const entries = await openStorage(reportLoss);
+const entries = await openStorage(reportLoss).catch(refuseToStart);
 
 /** The names of entries that could not be read. Writing them again would destroy the only copy of what the user did. */
 const damagedEntries = new Set<string>();
@@ -105,8 +106,8 @@ function readBestCopy<Value>(name: string, read: (text: string) => Value): Value
   if (newest === undefined) return null;
   try {
     const value = read(newest);
-    // From now on there are two good copies again.
-    if (other !== undefined) write(name, newest);
+    // From now on there are two good copies again. The browser may have emptied the place of one.
+    write(name, newest);
     return value;
   } catch (thrownError) {
     if (other === undefined) throw thrownError;
@@ -127,7 +128,19 @@ function write(name: string, text: string): void {
   }
 }
 
-/** The change stays in force until the page closes, so whoever made it goes on, but the user has to know. */
+/** The error screen takes the place of all others, so nobody works with the fresh stores behind it. */
+function refuseToStart(thrownError: unknown): undefined {
+  const explanation: ErrorExplanation =
+    thrownError instanceof StorageInUse
+      ? { title: "error_other_tab_title", text: "error_other_tab_text" }
+      : { title: "error_unreadable_data_title", text: "error_no_room_text" };
+  ErrorHandler.onError({ type: ErrorType.StoreHydrationError, fatal: true, thrownError, explanation });
+}
+
+/**
+ * The change stays in force until the page closes, so whoever made it goes on, but the user has to know. Told at every
+ * change: whoever overlooks it in the middle of a drill would believe that the results are saved.
+ */
 function reportLoss(thrownError: unknown): void {
   ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
   displaySimpleSnack(getErrorText("error_changes_not_saved"));

@@ -51,14 +51,35 @@ test("what a full storage refuses is kept by the journal, although a smaller cha
   expect(onLoss).not.toHaveBeenCalled();
 });
 
-test("a change that the journal has no room for either is told", async () => {
+test("a change that a full disk refuses is told, although the storage seems to take it", async () => {
   const storage = await start();
-  fillStorage();
   vi.spyOn(IDBTransaction.prototype, "commit").mockImplementation(function (this: IDBTransaction) {
     this.abort();
   });
   storage.setItem("results", "five stars");
   await vi.waitFor(() => expect(onLoss).toHaveBeenCalledOnce());
+});
+
+test("a disk that is full at the start makes nobody a new user, and gets the changes once there is room", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  const thrownError = new DOMException("Encountered full disk", "QuotaExceededError");
+  const full = vi.spyOn(IDBFactory.prototype, "open").mockImplementation(() => {
+    throw thrownError;
+  });
+  await expect(start()).rejects.toBe(thrownError);
+
+  localStorage.setItem("data", "signed in");
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const storage = await start();
+  expect(storage.getCopies("data")).toEqual(["signed in"]);
+  storage.setItem("results", "five stars");
+  expect(onLoss).toHaveBeenCalledOnce();
+
+  full.mockRestore();
+  vi.runOnlyPendingTimers();
+  vi.useRealTimers();
+  localStorage.clear();
+  await vi.waitFor(async () => expect((await start()).getCopies("results")).toEqual(["five stars"]));
 });
 
 test("a removed entry does not come back from the journal", async () => {

@@ -1,4 +1,5 @@
 import { Log } from "../errors/Log";
+import { claimStorage } from "./claimStorage";
 
 /** Texts by name, each kept twice. */
 interface EntryStorage {
@@ -16,6 +17,11 @@ interface JournalEntry {
   readonly change: number;
 }
 
+const reopenEveryMs = 10_000;
+
+/** Thrown when another tab has the storage. */
+export class StorageInUse extends Error {}
+
 /** Under this name the storage holds the number of the last change that it has got of an entry. */
 const changeNameOf = (name: string) => `lastChange-${name}`;
 
@@ -23,22 +29,41 @@ const changeNameOf = (name: string) => `lastChange-${name}`;
  * Opens the browser's key-value storage so that it outlives a crash. The browser puts changes on the disk with a delay
  * that grows to a minute while somebody practises, and a crash loses what is waiting. A database has them there at
  * once, but is too slow to answer while the stores are made. It therefore serves as a journal: it is read at the start,
- * and every change is written to it too. `onLoss` hears of a change that, in the end, neither of them had room for.
- * Without a page there is no storage.
+ * and every change is written to it too. `onLoss` hears of each change that the journal could not keep: the disk is
+ * full, which the storage itself never tells.
+ *
+ * Without a page there is no storage. Throws when another tab has it, and when it is empty and the journal cannot be
+ * read: whoever was signed in would be taken for a new user.
  */
 export async function openStorage(onLoss: (thrownError: unknown) => void): Promise<EntryStorage | undefined> {
   const storage = globalThis.localStorage as Storage | undefined;
   if (!storage) return undefined;
+  if (!(await claimStorage())) throw new StorageInUse();
   let journal: IDBDatabase | undefined;
   const journalled = new Map<string, JournalEntry>();
-  try {
+  const startJournal = async () => {
     journal = await openJournal();
+    // The browser closes it when the disk is full.
+    if (journal) journal.onclose = reopenLater;
+  };
+  const reopenLater = () => {
+    journal = undefined;
+    setTimeout(() => void reopen().catch(reopenLater), reopenEveryMs);
+  };
+  const reopen = async () => {
+    await startJournal();
+    // The storage may have kept in memory alone what was changed meanwhile.
+    for (const entry of journalled.values()) if (journal) changeJournal(journal, (entries) => entries.put(entry));
+  };
+  try {
+    await startJournal();
     for (const entry of journal ? await readJournal(journal) : []) journalled.set(entry.name, entry);
   } catch (thrownError) {
+    if (storage.length === 0) throw thrownError;
     // The storage is there all the same, only less safe.
     Log.W("The journal of the stores cannot be used", thrownError);
+    reopenLater();
   }
-  if (journal) journal.onclose = () => (journal = undefined);
 
   // Earlier versions counted the changes of all entries under one name.
   const getStoredChange = (name: string) =>
@@ -57,13 +82,17 @@ export async function openStorage(onLoss: (thrownError: unknown) => void): Promi
       const change = Math.max(Date.now(), getStoredChange(name) + 1, (journalled.get(name)?.change ?? 0) + 1);
       const entry = { name, text, change };
       const transaction = journal && changeJournal(journal, (entries) => entries.put(entry));
-      if (transaction) journalled.set(name, entry);
+      journalled.set(name, entry);
+      if (transaction) {
+        transaction.onabort = () => onLoss(transaction.error);
+      } else if (globalThis.indexedDB) {
+        onLoss(new Error("The journal of the stores takes no changes"));
+      }
       try {
         storage.setItem(name, text);
         storage.setItem(changeNameOf(name), String(change));
       } catch (thrownError) {
         if (!transaction) throw thrownError;
-        transaction.onabort = () => onLoss(thrownError);
       }
     },
 

@@ -3,13 +3,13 @@ import type { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { ArcadeDrill } from "../../drills/ArcadeDrill";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
+import { NoSuchPage } from "../NoSuchPage";
 import { Drill } from "./Drill";
-import { NoSuchDrill } from "./NoSuchDrill";
 
 /** Plays the arcade drill that the address names. */
 export function ArcadeDrillRoute({ app }: { app: AppId }) {
   useAppRoute();
   const drill = Number(useParams()["drill"]);
-  if (!ArcadeDrill.isAValidArcadeDrill(app, drill)) return <NoSuchDrill />;
+  if (!ArcadeDrill.isAValidArcadeDrill(app, drill)) return <NoSuchPage />;
   return <Drill app={app} type={DrillMode.Arcade} drill={drill} />;
 }

@@ -6,10 +6,10 @@ import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
 import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
 import type { ClassicPlace } from "../../drills/classicNumbering";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
+import { NoSuchPage } from "../NoSuchPage";
 import { listClassicWizardIds } from "../tutorials/getWizardForDrill";
 import { setWizardsAsDisplayed } from "../tutorials/WizardDefinition";
 import { Drill } from "./Drill";
-import { NoSuchDrill } from "./NoSuchDrill";
 
 /** Plays the drill of the classic levels that the address names. */
 export function ClassicDrill({ app }: { app: AppId }) {
@@ -23,7 +23,7 @@ export function ClassicDrill({ app }: { app: AppId }) {
     [exists, app, level, chapter, drill],
   );
   useAppRoute(menu);
-  if (!exists) return <NoSuchDrill />;
+  if (!exists) return <NoSuchPage />;
   return <Drill app={app} type={DrillMode.Classic} level={level} chapter={chapter} drill={drill} />;
 }
 
@@ -36,6 +36,6 @@ function buildMenu(app: AppId, place: ClassicPlace): ContextMenuConfiguration {
     menu[MenuAction.Tutorial] = { visible: true, callback };
   }
   // The drill that is played answers this action.
-  if (app === AppId.KIV) menu[MenuAction.ChangeTempo] = { visible: true };
+  if (app === AppId.KIV) menu[MenuAction.ChangeTempo] = {};
   return menu;
 }

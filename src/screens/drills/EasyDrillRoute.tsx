@@ -3,8 +3,8 @@ import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { EasyDrill } from "../../drills/EasyDrill";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
+import { NoSuchPage } from "../NoSuchPage";
 import { Drill } from "./Drill";
-import { NoSuchDrill } from "./NoSuchDrill";
 
 /** Plays the drill of Zavelin's easy mode that the address names. */
 export function EasyDrillRoute() {
@@ -12,6 +12,6 @@ export function EasyDrillRoute() {
   const parameters = useParams();
   const chapter = Number(parameters["chapter"]);
   const drill = Number(parameters["drill"]);
-  if (!EasyDrill.isAValidDrill(chapter, drill)) return <NoSuchDrill />;
+  if (!EasyDrill.isAValidDrill(chapter, drill)) return <NoSuchPage />;
   return <Drill app={AppId.ZAV} type={DrillMode.Easy} chapter={chapter} drill={drill} />;
 }

@@ -1,15 +1,9 @@
 import { Icon } from "../../frame/icons/Icon";
+import { pen } from "../../frame/icons/pen";
 
-/** Into the tray. */
+/** A disk: an arrow into a tray stands for what is being downloaded, and can be beside it. */
 export const SaveIcon = () => (
   <Icon>
-    <path
-      d="M12 4V14.5M7.5 10.5L12 15L16.5 10.5M4.5 15.5V19.5H19.5V15.5"
-      fill="none"
-      stroke="currentColor"
-      strokeWidth="2"
-      strokeLinecap="round"
-      strokeLinejoin="round"
-    />
+    <path {...pen} d="M4.5 4.5H15.5L19.5 8.5V19.5H4.5ZM8.5 4.5V8.5H14M8 19.5V13.5H16V19.5" />
   </Icon>
 );

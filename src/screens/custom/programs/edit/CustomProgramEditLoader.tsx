@@ -2,8 +2,8 @@ import { useState } from "react";
 import { useParams } from "react-router";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
-import { ContentLayout } from "../../../../frame/ContentLayout";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
+import { NoSuchPage } from "../../../NoSuchPage";
 import { CreatorOnly } from "../CreatorOnly";
 import { useProgramPlace } from "../useProgramPlace";
 import { CustomProgramEdit } from "./CustomProgramEdit";
@@ -18,7 +18,7 @@ export function CustomProgramEditLoader({ app }: { app: AppId }) {
 function EditorIfHeld({ app, uid }: { app: AppId; uid: string }) {
   // Asked once: when the program goes while it is being edited, the user is told.
   const [isHeld] = useState(() => App.getCustomProgramHelper(app).getCustomProgram(uid) !== undefined);
-  return isHeld ? <Editor app={app} uid={uid} /> : <ContentLayout app={app}>{null}</ContentLayout>;
+  return isHeld ? <Editor app={app} uid={uid} /> : <NoSuchPage />;
 }
 
 function Editor({ app, uid }: { app: AppId; uid: string }) {
