@@ -18,7 +18,7 @@ import { encodeBase64 } from "../src/core/utils/base64";
 
 const success = { status: APIStatus.Success };
 const notFound = { status: APIStatus.DataNotFound };
-const avatarData = `data:image/png;base64,${btoa("\x89PNG\r\n\x1a\n and so on")}`;
+const avatarData = await makePictureForTests(288, 288);
 
 let backend: BackendForTests;
 let user: User;

@@ -60,6 +60,14 @@ export class SignedInDevice extends Courier<Page> {
     });
   }
 
+  /** What only this device has would be gone for good, so nothing happens while there is such a thing. */
+  async restartWithoutDatabases(): Promise<void> {
+    const { inCloud } = this.account;
+    if ([...this.knows].some((event) => event.is === "edit" && !inCloud.has(event))) return;
+    this.device.emptyDatabases();
+    await this.restart();
+  }
+
   signIn(): void {
     this.page.signIn(this.account.user);
     this.knows = new Set();

@@ -1,6 +1,6 @@
 import assert from "node:assert/strict";
 import { isDeepStrictEqual } from "node:util";
-import type { CloudSlot } from "../../src/account/cloud/CloudSlot";
+import { readText, type CloudSlot } from "../../src/account/cloud/CloudSlot";
 import { clockErrorMs } from "../devices/DeviceForTests";
 import type { Page } from "./pageForTests";
 
@@ -84,13 +84,35 @@ function checkProgress(
   }
 }
 
-/** The list is one that was saved, and nobody who knew it has changed it since. */
+/** Under which key each list has its uids, and one that is there for every uid whose content has not been lost. */
+const listKeys = {
+  quickDrills: { uids: "customDrills", getContentKey: (uid: string) => `customDrill_${uid}` },
+  staves: { uids: "saved_free_practice_uids", getContentKey: (uid: string) => `free_practice_${uid}_name` },
+} satisfies Record<ListKind, object>;
+
+/**
+ * The list is one that was saved, and nobody who knew it has changed it since. What a device had lost when it saved the
+ * list is as it was saved at some other time.
+ */
 function checkList(final: Contents, history: readonly Event[], of: ListKind): void {
   const changes = history.filter((event) => "of" in event && event.of === of);
   const latest = changes.filter((change) => !changes.some(({ knew }) => knew.has(change)));
-  const lists = changes.length === 0 ? [{}] : latest.map((change) => (change.is === "edit" ? change.list : {}));
+  const getList = (change: Event): CloudSlot => (change.is === "edit" ? change.list : {});
+  const { uids: uidsKey, getContentKey } = listKeys[of];
+  const wasSaved = (key: string, value: unknown) => changes.some((change) => getList(change)[key] === value);
+  const isFinal = (list: CloudSlot) => {
+    const restored = Object.entries(final[of]).filter(
+      ([key, value]) => key !== uidsKey && !(key in list) && wasSaved(key, value),
+    );
+    return isDeepStrictEqual({ ...list, ...Object.fromEntries(restored) }, final[of]);
+  };
   assert(
-    lists.some((list) => isDeepStrictEqual(list, final[of])),
+    changes.length === 0 ? isFinal({}) : latest.map(getList).some(isFinal),
     `The ${of} are not the latest of any device`,
+  );
+  const uids = readText(final[of], uidsKey).match(/\d+/g) ?? [];
+  assert(
+    uids.every((uid) => getContentKey(uid) in final[of]),
+    `The ${of} are listed without their content`,
   );
 }

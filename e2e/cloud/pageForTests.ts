@@ -1,7 +1,7 @@
 import { APICloudSyncProvider } from "../../src/account/cloud/APICloudSyncProvider";
 import type { CloudSlot } from "../../src/account/cloud/CloudSlot";
 import { getCloudSyncManager } from "../../src/account/cloud/CloudSyncManager";
-import { getLocalData } from "../../src/account/cloud/localData";
+import { getSlotKinds } from "../../src/account/cloud/slots/getSlotKinds";
 import { signOut } from "../../src/account/signOut";
 import { APIHelper } from "../../src/account/sync/APIHelper";
 import { resetCustomDrills, resetProgression, resetScoresAndStars, resetTutorials } from "../../src/app/resets";
@@ -17,6 +17,7 @@ import type { User } from "../../src/core/stores/User";
 import { WizardIds } from "../../src/core/stores/WizardIds";
 import { ClassicModeDrill } from "../../src/drills/ClassicModeDrill";
 import { CustomDrill } from "../../src/drills/custom/CustomDrill";
+import { loadQuickCustomDrills } from "../../src/drills/custom/loadQuickCustomDrills";
 import { QuickCustomDrillsHelper } from "../../src/drills/custom/QuickCustomDrillsHelper";
 import type { DrillProps } from "../../src/drills/DrillProps";
 import { restoreFreePracticeConfig } from "../../src/drills/kiv/freePractice/FreePracticeConfiguration";
@@ -55,6 +56,7 @@ const page = {
     drill.setCustomName(name);
     return QuickCustomDrillsHelper.saveAsNew(app, drill, uid);
   },
+  openQuickDrills: () => loadQuickCustomDrills(app),
   saveStaves: (name: string) => storeFreePracticeConfiguration(restoreFreePracticeConfig(), name),
 
   reset: {
@@ -67,7 +69,7 @@ const page = {
   sync: (force: boolean) => getCloudSyncManager(app).cloudSync(force, false),
   isSyncing: () => TransientStore.getState()[app].cloudSyncStatus === CloudSyncStatus.SyncInProgress,
   getState: () => store.getState(),
-  readOwnSlots: () => getLocalData(app),
+  readOwnSlots: () => Promise.all(getSlotKinds(app).map(async (kind) => kind.build(app, store.getState()))),
 
   async readCloudSlots(): Promise<CloudSlot[]> {
     const fetched = await new APICloudSyncProvider(app).fetchCloudData();

@@ -33,6 +33,7 @@ const steps: readonly Step[] = [
     (device, { chance }) => device.record({ is: "tutorial", key: device.page.seeTutorial(chance(5)) }),
   ],
   ["edits the quick drills", 3, (device, turn) => edit(device, turn, "quickDrills")],
+  ["opens the quick drills", 2, ({ page }) => page.openQuickDrills()],
   ["saves staves", 2, (device, turn) => edit(device, turn, "staves")],
   ...(["scores", "progression", "tutorials", "quickDrills"] as const).map((of): Step => [
     `resets the ${of}`,
@@ -47,6 +48,7 @@ const steps: readonly Step[] = [
   ["has a message delivered", 6, (device) => device.carry(false)],
   ["loses a message", 3, (device) => device.carry(true)],
   ["is closed and opened", 3, (device) => device.restart()],
+  ["is closed and opened with its databases emptied", 3, (device) => device.restartWithoutDatabases()],
   ["waits", 2, (_, { account }) => (account.nowMs += longWaitMs)],
   ["signs out and in", 1, (device) => device.signOut(true).then(() => device.signIn())],
   ["signs out offline and in", 1, (device) => device.signOut(false).then(() => device.signIn())],

@@ -105,6 +105,24 @@ test("only what has changed travels, once, and a sync is due after a change or a
   expect(snacks).toEqual([]);
 });
 
+test("after a day on which the clock was ahead, syncs go on", async () => {
+  const now = Date.now();
+  letPass(86_400_000);
+  await sync();
+  vi.setSystemTime(now);
+  expect([await sync(), await sync()]).toEqual([["status"], []]);
+});
+
+test("a sync gives up on a server that accepts every upload and keeps none", async () => {
+  const { getCloudSyncStatus } = APIClient;
+  vi.spyOn(APIClient, "getCloudSyncStatus").mockImplementation(async (...request) => {
+    const { status, data } = await getCloudSyncStatus(...request);
+    return { status, data: { ...data, uids: [] } };
+  });
+  expect((await sync()).length).toBeLessThan(30);
+  expect(getOutcome()).toBe(CloudSyncStatus.Error);
+});
+
 test("a content that is damaged in the cache, or has been there for thirty days, is fetched again", async () => {
   await sync();
   const { cloudDataTable } = getCloudDataDatabase();

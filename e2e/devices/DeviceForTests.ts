@@ -62,7 +62,7 @@ export class DeviceForTests<Page extends SyncingPage> {
   private readonly getNowMs: () => number;
   private readonly chance: RandomInt;
   private readonly stored = new Map<string, string>();
-  private readonly indexedDB = new IDBFactory();
+  private indexedDB = new IDBFactory();
   private readonly databases: { close(): void }[] = [];
 
   constructor(program: Program<Page>, getNowMs: () => number, chance: RandomInt) {
@@ -92,6 +92,11 @@ export class DeviceForTests<Page extends SyncingPage> {
     };
     await this.program(surroundings);
     this.page = surroundings.page!;
+  }
+
+  /** From the next start on. A browser throws all its databases away when it finds one damaged, but not `stored`. */
+  emptyDatabases(): void {
+    this.indexedDB = new IDBFactory();
   }
 
   /** What waits for an answer waits for ever. */

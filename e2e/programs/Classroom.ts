@@ -70,6 +70,11 @@ export class Computer extends Courier<Page> {
     await this.page.whenStored();
   }
 
+  async restartWithoutDatabases(): Promise<void> {
+    this.device.emptyDatabases();
+    await this.restart();
+  }
+
   /** Answers whether it has worked. */
   sync(): Promise<boolean> {
     return this.withNetwork(this.page.sync());

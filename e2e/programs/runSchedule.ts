@@ -59,6 +59,7 @@ const steps: readonly Step[] = [
   ["has a message delivered", 4, (computer) => computer.carry(false)],
   ["loses a message", 6, (computer) => computer.carry(true)],
   ["is closed and opened", 4, (computer) => computer.restart()],
+  ["is closed and opened with its databases emptied", 3, emptyDatabases],
   ["waits", 1, (_, { room }) => (room.nowMs += 16 * 60_000)],
   ["signs out and in", 1, signOut],
   ["signs out offline unless warned", 2, (computer) => hasOneComputer(computer.owner) && computer.signOutAndIn(false)],
@@ -143,6 +144,11 @@ function move({ page: { helper }, owner }: Computer, { chance }: Turn): void {
   helper.moveProgram(pick(before, chance)!, pick(before, chance)!);
   const after = helper.getCustomProgramUIDs();
   if (after !== before && hasOneComputer(owner)) owner.history.lastOrder = after;
+}
+
+/** What only this computer has would be gone for good, so nothing happens while there is such a thing. */
+async function emptyDatabases(computer: Computer): Promise<void> {
+  if (!(await computer.page.hasUnsentPrograms())) await computer.restartWithoutDatabases();
 }
 
 async function signOut(computer: Computer): Promise<void> {

@@ -55,18 +55,23 @@ describe("what chance seldom or never brings about", () => {
   test.each([
     { what: "a new program", isSentBefore: false },
     { what: "an edit", isSentBefore: true },
-  ])("the user hears that $what is refused, once for each version", async ({ isSentBefore }) => {
+  ])("each version of $what that is refused is sent once, and the user hears of it", async ({ isSentBefore }) => {
     const { first, one } = await begin();
     if (isSentBefore) await first.sync();
-    const timesTold = [];
+    const outcomes = [];
     for (const isEdited of [true, false, true]) {
-      if (isEdited) first.page.edit(one.uid, "text", "Too large");
+      if (isEdited) first.page.edit(one.uid, "text", "Refused");
       await first.syncUntil(/POST customPrograms\/(?!sortOrder)/);
-      await first.answerWith({ status: APIStatus.InvalidInputData });
+      const isSent = first.page.isSyncing();
+      if (isSent) await first.answerWith({ status: APIStatus.InvalidInputData });
       await first.finishSync();
-      timesTold.push(first.page.snacks.length);
+      outcomes.push({ isSent, timesTold: first.page.snacks.length });
     }
-    expect(timesTold).toEqual([1, 1, 2]);
+    expect(outcomes).toEqual([
+      { isSent: true, timesTold: 1 },
+      { isSent: false, timesTold: 1 },
+      { isSent: true, timesTold: 2 },
+    ]);
   });
 
   test("a result that another computer's upload has replaced is sent again before the sign-out", async () => {
@@ -115,11 +120,39 @@ describe("what chance seldom or never brings about", () => {
     expect(first.page.helper.getCustomProgram(one.uid)?.shareUID).toHaveLength(8);
   });
 
-  test("a listed program without a record is fetched again, and passed over if the server lacks it too", async () => {
-    const { first, second, one, two } = await begin();
+  test.each([
+    { story: "comes back from the server", left: ["One", "Two"], timesTold: 0 },
+    { story: "was deleted elsewhere leaves the list", isDeleted: true, left: ["Two"], timesTold: 0 },
+    { story: "was never sent does too, and the user hears of it", isNew: true, left: ["One", "Two"], timesTold: 1 },
+  ])("a program that the database has lost and that $story", async ({ isDeleted, isNew, left, timesTold }) => {
+    const { first, second, one } = await begin();
     await first.sync();
-    second.page.helper.setCustomProgramUIDs([two.uid, "gone", one.uid]);
-    expect([await second.sync(), getNames(second)]).toEqual([true, ["Two", "One"]]);
+    if (isNew) first.page.create("Three");
+    if (isDeleted) {
+      await second.sync();
+      await second.page.helper.markForDeletion(one.uid);
+      await second.sync();
+    }
+    await first.restartWithoutDatabases();
+    expect([await first.sync(), getNames(first), first.page.snacks.length]).toEqual([true, left, timesTold]);
+    expect(first.page.readOwnShelf()).toHaveLength(left.length + 1);
+  });
+
+  test("a server that was restored from an earlier backup gets its programs and results again", async () => {
+    const { first, second, one } = await begin();
+    first.page.play(one.uid, one.drills[0]!, 700);
+    await first.sync();
+    await second.sync();
+    for (const table of ["programs", "program_uids"]) await backend.database.query(`DELETE FROM ${table}`);
+    await second.sync();
+    await first.sync();
+    await second.restartWithoutDatabases();
+    await second.sync();
+    expect([getNames(first), getNames(second)]).toEqual([
+      ["One", "Two"],
+      ["One", "Two"],
+    ]);
+    expect(second.page.helper.getScores(one.uid).getScore(one.drills[0]!.uid)?.score).toBe(700);
   });
 
   test("a new computer whose first sync breaks off does not take its own order for the user's", async () => {

@@ -62,14 +62,20 @@ class CloudSyncManager {
 
   private isDue(): boolean {
     const { lastSyncStatus, lastSuccessfulSync } = getAppDataStore(this.app).getState().cloudSyncState;
-    const isOld = Date.now() / 1000 - lastSuccessfulSync > cloudSyncMinimumAgeSeconds;
+    const ageSeconds = Date.now() / 1000 - lastSuccessfulSync;
+    // Below zero the clock was ahead at that time, and the true age is unknown.
+    const isOld = ageSeconds > cloudSyncMinimumAgeSeconds || ageSeconds < 0;
     return lastSyncStatus !== CloudSyncStatus.Success || isOld || hasSlotToUpload(this.app);
   }
 
-  /** Fetches, merges and uploads until a fetch finds the cloud as this device has left it. */
+  /**
+   * Fetches, merges and uploads until a fetch finds the cloud as this device has left it. A server that keeps nothing of
+   * what it accepts would never show that.
+   */
   private async run(): Promise<Outcome> {
     const provider = new APICloudSyncProvider(this.app);
-    for (;;) {
+    for (let uploads = 0; uploads < cloudSyncUploadTries; uploads++) {
+      if (uploads > 1) await sleep(cloudSyncRetryDelayMs);
       const fetched = await provider.fetchCloudData();
       if (fetched.status === CloudSyncStatus.Error) return CloudSyncStatus.Error;
       const cloudData = fetched.status === CloudSyncStatus.Success ? fetched.cloudData : new Map<number, CloudSlot>();
@@ -79,6 +85,7 @@ class CloudSyncManager {
       if (!hasSlotToUpload(this.app)) return CloudSyncStatus.Success;
       if ((await this.uploadLocalDataToTheCloud(provider)) === CloudSyncStatus.Error) return CloudSyncStatus.Error;
     }
+    return CloudSyncStatus.Error;
   }
 
   private async uploadLocalDataToTheCloud(provider: APICloudSyncProvider): Promise<UploadResult> {

@@ -4,11 +4,13 @@ import { allApps, AppId } from "../../core/AppId";
 import { setSnackbarProvider } from "../../core/snacks";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { createCloudSlotState } from "../../core/stores/CloudSyncState";
 import { createChapterState, createDrillStatsState, createModeDrillStats } from "../../core/stores/modeStates";
 import { decodeBase64 } from "../../core/utils/base64";
 import { Achievement } from "../../drills/achievements/Achievement";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../drills/custom/QuickCustomDrillsHelper";
+import { deleteQuickCustomDrillString, getQuickCustomDrillStrings } from "../../drills/custom/quickCustomDrillStrings";
 import { getUserContentDatabase } from "../../drills/custom/UserContentDatabase";
 import { decipherSlot, encipherSlot, type CloudSlot } from "./CloudSlot";
 import { getLocalData, hasUnsentChanges, mergeCloudDataWithLocalData } from "./localData";
@@ -156,6 +158,12 @@ test("answers and drill types of both sides add up once, however often they are 
   });
 });
 
+test("a cloud that was restored from a backup takes no answers back", async () => {
+  arrange((state) => Object.assign(state, { questionsAnsweredCorrectly: 30, questionsAnsweredCorrectly_synced: 25 }));
+  await merge(1, { questions_answered_correctly: 20 });
+  expect(getState().questionsAnsweredCorrectly).toBe(30);
+});
+
 test("a tutorial that was seen further here is not set back", async () => {
   arrange((state) => (state.displayOnceItems = { display_once_a: 2 }));
   await merge(0, { display_once_a: 1, display_once_b: "3", lastDrill: 112 });
@@ -190,19 +198,51 @@ test("a list whose drills cannot be stored is not taken", async () => {
   expect(getState().customDrills).toBe("1");
 });
 
-test("saved staves arrive as records and leave as they came, beside a record that is damaged", async () => {
+test.each([
+  { story: "nothing has changed since", isKnown: true, ours: "1!|2!", theirs: "1|2", kept: "1|2", sends: false },
+  { story: "a drill has been added", isOursLater: true, ours: "1!|3|2!", theirs: "1|2", kept: "1|3|2", sends: true },
+  { story: "one has been deleted elsewhere", ours: "1!|2!", theirs: "2", kept: "2", sends: false },
+  { story: "one was never sent", isOursLater: true, ours: "1!|2!", theirs: "1", kept: "1", sends: true, tells: true },
+  { story: "the cloud has lost them too", ours: "1!|2", theirs: "1!|2!", kept: "2", sends: true, tells: true },
+  { story: "only the cloud has lost them", ours: "1|2", theirs: "1!|2!", kept: "1|2", sends: true },
+])("drills that are lost (!) come back when $story: $ours here and $theirs there give $kept", async (row) => {
+  const enqueue = vi.fn();
+  setSnackbarProvider({ enqueue, close() {} });
+  const listDrills = (text: string) => text.split("|").map((entry) => [entry[0]!, entry.endsWith("!")] as const);
+  for (const [uid] of listDrills(row.ours)) await saveQuickDrill(uid, uid);
+  for (const [uid, isLost] of listDrills(row.ours)) if (isLost) await deleteQuickCustomDrillString(ZAV, uid);
+  arrange(
+    (state) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: row.isKnown ? "170" : "169" }),
+  );
+
+  await merge(2, {
+    customDrills: row.theirs.replaceAll("!", ""),
+    customDrills_lastSave: String(getState().customDrills_lastSave - (row.isOursLater ? 1 : 0)),
+    ...Object.fromEntries(listDrills(row.theirs).map(([uid, isLost]) => [`customDrill_${uid}`, isLost ? "" : "2"])),
+  });
+  expect(getState().customDrills).toBe(row.kept);
+  expect((await getQuickCustomDrillStrings(ZAV, row.kept.split("|"))).every(Boolean)).toBe(true);
+  expect(getState().cloudSyncState.slots[2]!.dataUID).toBe(row.sends ? "" : "170");
+  expect(enqueue).toHaveBeenCalledTimes(row.tells ? 1 : 0);
+});
+
+test("saved staves arrive as records and leave as they came, and a damaged record is fetched again", async () => {
   const cloud = {
-    saved_free_practice_uids: "5,6",
+    saved_free_practice_uids: "5",
     free_practice_configurations_lastSave: "12",
     free_practice_5_name: "Bolero",
     free_practice_5_staff_0_0: "e30=",
   };
   await merge(3, { ...cloud, free_practice_5_loop: 0 }, KIV);
   const { freePracticeTable } = getUserContentDatabase();
-  const record: unknown = JSON.parse(decodeBase64((await freePracticeTable.get("kiv-5"))!.data));
-  expect(record).toEqual({ name: "Bolero", loop: true, staff_0_0: "e30=" });
+  const readRecord = async () => JSON.parse(decodeBase64((await freePracticeTable.get("kiv-5"))!.data)) as unknown;
+  const record = { name: "Bolero", loop: true, staff_0_0: "e30=" };
+  expect(await readRecord()).toEqual(record);
   expect(getState(KIV).savedFreePracticeNames).toEqual({ 5: "Bolero" });
-
-  await freePracticeTable.put({ id: "kiv-6", data: "?" });
   expect((await readSlots(KIV))[3]).toEqual({ ...cloud, free_practice_5_loop: true });
+
+  await freePracticeTable.put({ id: "kiv-5", data: "?" });
+  await expect(getLocalData(KIV)).rejects.toThrow("not there");
+  await merge(3, cloud, KIV);
+  expect(await readRecord()).toEqual({ name: "Bolero", staff_0_0: "e30=" });
 });

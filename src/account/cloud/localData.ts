@@ -8,7 +8,7 @@ import { getUID } from "../../core/utils/uids";
 import type { CloudData } from "./APICloudSyncProvider";
 import { readNumber, readText, type CloudSlot } from "./CloudSlot";
 import { getSlotKinds } from "./slots/getSlotKinds";
-import { mergeInStore, takeSlotState } from "./slots/SlotKind";
+import { takeSlotState } from "./slots/SlotKind";
 
 // All the slots of an app together, as this device holds them.
 
@@ -37,30 +37,38 @@ function hasNewAnswers(state: AppDataState): boolean {
   return state.questionsAnsweredCorrectly !== state.questionsAnsweredCorrectly_synced;
 }
 
-/** Every slot, in order, from the state of this moment. A changed slot gets a new uid at every call. */
+/**
+ * Every slot, in order, from the state of this moment. A changed slot gets a new uid at every call. Fails when something
+ * has been lost since the last merge: the other devices would take it for deleted.
+ */
 export function getLocalData(app: AppId): Promise<CloudSlot[]> {
   const state = getAppDataStore(app).getState();
   return Promise.all(
-    getSlotKinds(app).map(async (kind, slot) => ({
-      version: DataStore.getState().appVersion,
-      platform: "web",
-      dataUID: state.cloudSyncState.slots[slot]?.dataUID || getUID(),
-      ...(await kind.build(app, state)),
-    })),
+    getSlotKinds(app).map(async (kind, slot) => {
+      const content = await kind.build(app, state);
+      if (kind.hasLost?.(content)) throw new Error(`Slot ${slot} of ${app} lists what is not there`);
+      return {
+        version: DataStore.getState().appVersion,
+        platform: "web",
+        dataUID: state.cloudSyncState.slots[slot]?.dataUID || getUID(),
+        ...content,
+      };
+    }),
   );
 }
 
 /**
- * Leaves those slots marked that the cloud has to get afterwards. One that the cloud lacks loses its uid in any case:
- * under that it would count as known to the server, and be sent without its content.
+ * Leaves those slots marked that the cloud has to get afterwards. One that the cloud lacks meets an empty one, and so
+ * loses its uid: under that it would count as known to the server, and be sent without its content.
  */
 export async function mergeCloudDataWithLocalData(app: AppId, cloudData: CloudData): Promise<void> {
   for (const [slot, kind] of getSlotKinds(app).entries()) {
-    const cloud = cloudData.get(slot);
-    const dataUID = getAppDataStore(app).getState().cloudSyncState.slots[slot]?.dataUID;
-    if (dataUID && dataUID === (cloud && readText(cloud, "dataUID"))) continue;
-    if (cloud) await kind.merge(app, cloud);
-    else mergeInStore(app, (state) => void (takeSlotState(state, slot).dataUID = ""));
+    const cloud = cloudData.get(slot) ?? {};
+    const state = getAppDataStore(app).getState();
+    const dataUID = state.cloudSyncState.slots[slot]?.dataUID;
+    const isKnown = dataUID && dataUID === readText(cloud, "dataUID");
+    if (isKnown && !kind.hasLost?.(await kind.build(app, state))) continue;
+    await kind.merge(app, cloud);
     // A drill may be playing, and its sound is mixed on this same thread.
     await sleep(0);
   }

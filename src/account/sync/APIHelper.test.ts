@@ -32,6 +32,8 @@ test.each([
   { story: "it has just failed and is asked for", success: -20, error: -4, asked: true, due: false },
   { story: "it failed after the last success", success: -7, error: -5, due: true },
   { story: "it succeeded after the last failure", success: -7, error: -10, due: false },
+  { story: "the clock was ahead at the last success", success: 60, error: undefined, due: true },
+  { story: "the clock was ahead at the last failure", success: -20, error: 60, due: true },
   { story: "it is asked for and a failure has just been made good", success: -1, error: -2, asked: true, due: true },
 ])("when $story, a sync is due: $due", ({ success, error, asked, due }) => {
   const type = SyncType.AccountOnly;

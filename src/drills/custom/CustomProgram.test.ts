@@ -32,7 +32,7 @@ test("unknown keys are written back and replace nothing", () => {
 });
 
 test("what has the wrong type, or cannot be written again, counts as missing", () => {
-  const deep: unknown = JSON.parse("[".repeat(100_000) + "]".repeat(100_000));
+  const deep: unknown = JSON.parse("[".repeat(1000) + "]".repeat(1000));
   const program = read({
     name: {},
     scoring: 0,

@@ -4,6 +4,7 @@ import { AppId } from "../../core/AppId";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { Log } from "../../core/errors/Log";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { setCloudSyncStarter } from "../../core/stores/cloudMarks";
 import { createCloudSlotState } from "../../core/stores/CloudSyncState";
 import { CustomDrill } from "./CustomDrill";
 import { loadQuickCustomDrills } from "./loadQuickCustomDrills";
@@ -85,11 +86,15 @@ test("a change is marked for the cloud, and is later than one from a clock that 
   expect(store.getState().cloudSyncState.slots[2]!.dataUID).toBe("");
 });
 
-test("loading deletes the drills that are missing or spoilt", async () => {
-  await deleteQuickCustomDrillString(app, "A");
+test("loading deletes a drill that is spoilt, and has the cloud asked for one that the database has lost", async () => {
+  const startSync = vi.fn();
+  setCloudSyncStarter(startSync);
   await storeQuickCustomDrillString(app, "C", "no drill");
+  await loadQuickCustomDrills(app);
+  expect([getList(), startSync.mock.calls]).toEqual(["ABD", []]);
+  await deleteQuickCustomDrillString(app, "A");
   expect([...(await loadQuickCustomDrills(app)).keys()]).toEqual(["B", "D"]);
-  expect(getList()).toBe("BD");
+  expect([getList(), startSync.mock.calls]).toEqual(["ABD", [[app]]]);
 });
 
 test("loading deletes nothing when the database fails", async () => {

@@ -1,5 +1,9 @@
 import Dexie, { type Table } from "dexie";
+import type { AppId } from "../../core/AppId";
 import { databaseNames } from "../../core/build";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { askForCloudSync } from "../../core/stores/cloudMarks";
+import type { SlotNumber } from "../../core/stores/SlotNumber";
 
 /** What a user has made and saved, as Base64 text under "<app>-<uid>". */
 export interface UserContent {
@@ -21,4 +25,13 @@ let database: UserContentDatabase | undefined;
 
 export function getUserContentDatabase(): UserContentDatabase {
   return (database ??= new UserContentDatabase());
+}
+
+/**
+ * For a list that names a row which is not there. The browser may empty a database that it finds damaged, so the row is
+ * lost and not deleted: a sync looks for it in the cloud.
+ */
+export function askForLostRows(app: AppId, slot: SlotNumber): void {
+  getAppDataStore(app).dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot } });
+  askForCloudSync(app);
 }

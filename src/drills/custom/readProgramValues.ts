@@ -11,6 +11,9 @@ export type UnknownMembers = readonly (readonly [key: string, value: unknown])[]
 // Far beyond what the editors allow, and still quick to show.
 const maxTextLength = 2048;
 
+// JSON can be read to a greater depth than it can be written, and how deep that is differs from browser to browser.
+const maxDepth = 100;
+
 export function isRecord(value: unknown): value is Members {
   return typeof value === "object" && value !== null && !Array.isArray(value);
 }
@@ -30,17 +33,12 @@ export function readRecords(stored: unknown, maxLength = MOST_DRILLS): Members[]
 
 /** The members that `record` has no field for. They are kept aside: laid over it, they could replace its methods. */
 export function readUnknownMembers(stored: Members, record: object): UnknownMembers {
-  return Object.entries(stored).filter(([key, value]) => !Object.hasOwn(record, key) && canBeWritten(value));
+  return Object.entries(stored).filter(([key, value]) => !Object.hasOwn(record, key) && !isDeeperThan(maxDepth, value));
 }
 
-/** JSON can be read to a greater depth than it can be written. */
-function canBeWritten(value: unknown): boolean {
-  try {
-    JSON.stringify(value);
-    return true;
-  } catch {
-    return false;
-  }
+function isDeeperThan(depth: number, value: unknown): boolean {
+  if (typeof value !== "object" || value === null) return false;
+  return depth === 0 || Object.values(value).some((member) => isDeeperThan(depth - 1, member));
 }
 
 /** The fields of a record in the order of their declaration, then what it did not know. */

@@ -59,6 +59,16 @@ test("a write that fails is reported, and made up for by the next", async () => 
   expect((await restart()).getCustomProgram("p")?.name).toBe("New");
 });
 
+test("programs that a damaged list no longer names are there again, and the server's order still counts", async () => {
+  const store = getAppDataStore(app);
+  await (await make("p", "q")).putProgram(programForTests([], { uid: "s", creator: 99 }));
+  store.dispatch({ type: "ClearAllData" });
+  expect((await restart()).getCustomProgramUIDs()).toEqual(["0", "p", "q"]);
+  const { customPrograms, apiHelper_lastSync_customPrograms } = store.getState();
+  expect(apiHelper_lastSync_customPrograms).toBe(customPrograms);
+  expect((await restart()).getCustomProgram("q")?.name).toBe("Course");
+});
+
 test("under a new uid a program keeps its place and its results", async () => {
   const helper = await make("p", "q");
   playForTests(helper, "a");

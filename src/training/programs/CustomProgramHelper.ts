@@ -17,6 +17,7 @@ import { completeOrder, readOrder } from "./programOrder";
 import {
   deleteAllProgramRows,
   deleteProgramRows,
+  listStoredPrograms,
   readProgramRows,
   writeProgramRows,
   type StoredProgram,
@@ -61,7 +62,7 @@ export class CustomProgramHelper {
   /** One that the user may change: an available one of their own. */
   getEditableProgram(uid: string): CustomProgram | undefined {
     const program = this.getAvailableProgram(uid);
-    return program?.creator === DataStore.getState().user.uid ? program : undefined;
+    return program && isOwn(program) ? program : undefined;
   }
 
   /** The store's own record; an empty one for a program that it does not hold. */
@@ -201,17 +202,34 @@ export class CustomProgramHelper {
   private readAllData(): Promise<void> {
     const { app, held } = this;
     this.order = readOrder(getAppDataStore(app).getState().customPrograms);
-    const uids = this.order.filter((uid) => uid !== QUICK_CUSTOM_DRILLS_UID);
+    const listed = this.order.filter((uid) => uid !== QUICK_CUSTOM_DRILLS_UID);
     return this.inTurn(async () => {
       if (debugLogging) Log.D("Reading custom program local data...");
-      for (const stored of await Promise.all(uids.map((uid) => readProgramRows(app, uid)))) {
-        if (stored) held.set(stored.program.uid, stored);
+      const uids = new Set([...listed, ...(await listStoredPrograms(app))]);
+      for (const stored of await Promise.all(Array.from(uids, (uid) => readProgramRows(app, uid)))) {
+        if (stored && (listed.includes(stored.program.uid) || isOwn(stored.program))) {
+          held.set(stored.program.uid, stored);
+        }
       }
       // The user has signed out meanwhile.
       if (held !== this.held) return;
+      this.listHeldPrograms();
       if (debugLogging) Log.D("Reading custom program local data done.");
       this.setDataRead(true);
     });
+  }
+
+  /** After damage to the app's data a program may be there that its list no longer names. */
+  private listHeldPrograms(): void {
+    if ([...this.held.keys()].every((uid) => this.order.includes(uid))) return;
+    const store = getAppDataStore(this.app);
+    const { customPrograms, apiHelper_lastSync_customPrograms } = store.getState();
+    this.setCustomProgramUIDs(this.order);
+    // The user has not moved anything, so the server's order still counts.
+    if (customPrograms === apiHelper_lastSync_customPrograms) {
+      const string = store.getState().customPrograms;
+      store.dispatch({ type: "SetApiHelperLastSyncCustomPrograms", payload: { string } });
+    }
   }
 
   private setDataRead(status: boolean): void {
@@ -223,3 +241,5 @@ export class CustomProgramHelper {
     TransientStore.dispatch({ type: "CountCustomProgramsChange", payload: { app: this.app } });
   }
 }
+
+const isOwn = ({ creator }: CustomProgram) => creator === DataStore.getState().user.uid;

@@ -15,6 +15,18 @@ const getTable = () => getCustomTrainingDatabase().dataTable;
 
 const getIds = (app: AppId, uid: string) => [`${app}-customProgram_${uid}`, `${app}-customProgram_${uid}_scores`];
 
+/** The uids of all programs that have rows, whether or not a list names them. */
+export async function listStoredPrograms(app: AppId): Promise<string[]> {
+  const prefix = getIds(app, "")[0]!;
+  try {
+    const ids = await getTable().where("id").startsWith(prefix).primaryKeys();
+    return ids.filter((id) => !id.endsWith("_scores")).map((id) => id.slice(prefix.length));
+  } catch (thrownError) {
+    ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+    return [];
+  }
+}
+
 /** Undefined when the program is missing or cannot be read. Its rows stay as they are. */
 export async function readProgramRows(app: AppId, uid: string): Promise<StoredProgram | undefined> {
   try {
@@ -48,7 +60,7 @@ export async function writeProgramRows(app: AppId, { program, scores }: StoredPr
   await getCustomTrainingDatabase().transaction("rw", getTable(), () => getTable().bulkPut(rows));
 }
 
-// No list leads to deleted rows any more, so those that a failure leaves behind are never seen.
+// Rows that a failure leaves behind do no harm: the next sync deletes the program again, and another user's is not shown.
 
 export async function deleteProgramRows(app: AppId, uid: string): Promise<void> {
   await Promise.allSettled([getTable().bulkDelete(getIds(app, uid))]);

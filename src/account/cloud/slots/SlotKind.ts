@@ -10,7 +10,12 @@ export interface SlotKind {
   hasContent(state: AppDataState): boolean;
   /** Its own keys, without those that every slot has. A key whose value is undefined is not sent. */
   build(app: AppId, state: AppDataState): CloudSlot | Promise<CloudSlot>;
-  /** For a content that differs. Leaves the slot with the cloud's `dataUID`, or with none when it must be uploaded. */
+  /** Whether a content names something that was lost where it was built. A merge puts that right. */
+  hasLost?(content: CloudSlot): boolean;
+  /**
+   * For a content that differs from this device's, and an empty one when the cloud has no such slot. Leaves the slot with
+   * the cloud's `dataUID`, or with none when it must be uploaded.
+   */
   merge(app: AppId, cloud: CloudSlot): void | Promise<void>;
 }
 

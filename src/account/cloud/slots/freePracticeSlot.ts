@@ -1,53 +1,47 @@
 import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
 import { getUserContentDatabase, type UserContent } from "../../../drills/custom/UserContentDatabase";
-import { readEscapedText, readText, type CloudSlot } from "../CloudSlot";
-import { mergeSavedList, type SavedList } from "./mergeSavedList";
-import type { SlotKind } from "./SlotKind";
+import { readEscapedText, readNumber, readText, type CloudSlot } from "../CloudSlot";
+import { createSavedListSlot } from "./createSavedListSlot";
 
 const uidsKey = "saved_free_practice_uids";
-const splitUids = (text: string) => text.split(",").filter(Boolean);
+const lastSaveKey = "free_practice_configurations_lastSave";
 const getPrefix = (uid: string) => `free_practice_${uid}_`;
 const getTable = () => getUserContentDatabase().freePracticeTable;
 
-const list: SavedList = {
-  slot: SlotNumber.FreePractice,
-  lastSaveKey: "free_practice_configurations_lastSave",
-  getUids: (state) => splitUids(state.savedFreePracticeUids),
-  getLastSave: (state) => state.freePracticeConfigurationsLastSave,
-  deleteRow: (app, uid) => getTable().delete(`${app}-${uid}`),
-
-  storeRows(app, cloud) {
-    const uids = splitUids(readText(cloud, uidsKey));
-    return getTable().bulkPut(uids.map((uid) => ({ id: `${app}-${uid}`, data: readRow(cloud, uid) })));
-  },
-
-  takeList(state, cloud, lastSave) {
-    state.savedFreePracticeUids = readText(cloud, uidsKey);
-    const names = list.getUids(state).map((uid) => [uid, readEscapedText(cloud, `${getPrefix(uid)}name`)] as const);
-    state.savedFreePracticeNames = Object.fromEntries(names.filter(([, name]) => name !== ""));
-    state.freePracticeConfigurationsLastSave = lastSave;
-  },
-};
-
 /** The saved configurations of Kivrel's free practice. Each key of a record travels by itself. */
-export const freePracticeSlot: SlotKind = {
-  hasContent: (state) => state.savedFreePracticeUids !== "",
+export const freePracticeSlot = createSavedListSlot({
+  slot: SlotNumber.FreePractice,
+  uidsKey,
+  separator: ",",
+  lastSaveKey,
+  getUidsText: (state) => state.savedFreePracticeUids,
+  getLastSave: (state) => state.freePracticeConfigurationsLastSave,
 
-  async build(app, state) {
-    const uids = list.getUids(state);
+  async build(app, state, uids) {
     const rows = await getTable().bulkGet(uids.map((uid) => `${app}-${uid}`));
     return {
       [uidsKey]: state.savedFreePracticeUids,
-      [list.lastSaveKey]: String(state.freePracticeConfigurationsLastSave),
+      [lastSaveKey]: String(state.freePracticeConfigurationsLastSave),
       ...Object.fromEntries(uids.flatMap((uid, index) => writeRow(uid, rows[index]))),
     };
   },
 
-  merge: (app, cloud) => mergeSavedList(list, app, cloud),
-};
+  pickRow: (content, uid) =>
+    Object.fromEntries(Object.entries(content).filter(([key]) => key.startsWith(getPrefix(uid)))),
 
-/** A record that is missing or damaged must not keep the others from the cloud. */
+  storeRow: (app, uid, row) => getTable().put({ id: `${app}-${uid}`, data: readRow(row, uid) }),
+  deleteRow: (app, uid) => getTable().delete(`${app}-${uid}`),
+
+  takeList(state, content, uids) {
+    state.savedFreePracticeUids = readText(content, uidsKey);
+    const names = uids.map((uid) => [uid, readEscapedText(content, `${getPrefix(uid)}name`)] as const);
+    state.savedFreePracticeNames = Object.fromEntries(names.filter(([, name]) => name !== ""));
+    state.freePracticeConfigurationsLastSave = readNumber(content, lastSaveKey) ?? 0;
+  },
+});
+
+/** Nothing for a record that is damaged, as for one that is missing. */
 function writeRow(uid: string, row: UserContent | undefined): [key: string, value: unknown][] {
   if (!row) return [];
   try {
@@ -60,10 +54,10 @@ function writeRow(uid: string, row: UserContent | undefined): [key: string, valu
   }
 }
 
-function readRow(cloud: CloudSlot, uid: string): string {
-  const prefix = getPrefix(uid);
-  const entries = Object.entries(cloud).filter(([key]) => key.startsWith(prefix));
-  const record = Object.fromEntries(entries.map(([key, value]) => [key.slice(prefix.length), value]));
+function readRow(row: CloudSlot, uid: string): string {
+  const record = Object.fromEntries(
+    Object.entries(row).map(([key, value]) => [key.slice(getPrefix(uid).length), value]),
+  );
   if ("loop" in record && typeof record.loop !== "boolean") record.loop = true;
   return encodeBase64(JSON.stringify(record));
 }

@@ -86,6 +86,7 @@ function mergeAchievement(app: AppId, state: AppDataState, cloud: CloudSlot, id:
 function mergeCount(state: AppDataState, cloud: CloudSlot): void {
   const inCloud = readNumber(cloud, "questions_answered_correctly");
   if (inCloud === undefined) return;
-  state.questionsAnsweredCorrectly += inCloud - state.questionsAnsweredCorrectly_synced;
+  // Fewer than before are those of a server that was restored from a backup.
+  state.questionsAnsweredCorrectly += Math.max(0, inCloud - state.questionsAnsweredCorrectly_synced);
   state.questionsAnsweredCorrectly_synced = inCloud;
 }

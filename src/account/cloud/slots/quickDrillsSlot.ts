@@ -1,49 +1,46 @@
-import type { AppId } from "../../../core/AppId";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
 import {
   deleteQuickCustomDrillString,
-  getQuickCustomDrillString,
+  getQuickCustomDrillStrings,
   storeQuickCustomDrillString,
 } from "../../../drills/custom/quickCustomDrillStrings";
-import { readEscapedText, readText } from "../CloudSlot";
-import { mergeSavedList, type SavedList } from "./mergeSavedList";
-import type { SlotKind } from "./SlotKind";
+import { readEscapedText, readNumber, readText } from "../CloudSlot";
+import { createSavedListSlot } from "./createSavedListSlot";
 
-const splitUids = (text: string) => text.split("|").filter(Boolean);
+const slot = SlotNumber.QuickDrills;
+const uidsKey = "customDrills";
+const lastSaveKey = "customDrills_lastSave";
 const getDrillKey = (uid: string) => `customDrill_${uid}`;
 
-const list: SavedList = {
-  slot: SlotNumber.QuickDrills,
-  lastSaveKey: "customDrills_lastSave",
-  getUids: (state) => splitUids(state.customDrills),
+/** The quick custom drills, each with its best score. */
+export const quickDrillsSlot = createSavedListSlot({
+  slot,
+  uidsKey,
+  separator: "|",
+  lastSaveKey,
+  getUidsText: (state) => state.customDrills,
   getLastSave: (state) => state.customDrills_lastSave,
+
+  async build(app, state, uids) {
+    const texts = await getQuickCustomDrillStrings(app, uids);
+    return {
+      [uidsKey]: state.customDrills || undefined,
+      [lastSaveKey]: String(state.customDrills_lastSave),
+      ...Object.fromEntries(uids.map((uid, i) => [getDrillKey(uid), texts[i]])),
+      lastResetUID: state.cloudSyncState.slots[slot]?.lastResetUID || undefined,
+    };
+  },
+
+  pickRow(content, uid) {
+    const key = getDrillKey(uid);
+    return readText(content, key) ? { [key]: content[key] } : {};
+  },
+
+  storeRow: (app, uid, row) => storeQuickCustomDrillString(app, uid, readEscapedText(row, getDrillKey(uid))),
   deleteRow: deleteQuickCustomDrillString,
 
-  storeRows(app, cloud) {
-    const store = (uid: string) => storeQuickCustomDrillString(app, uid, readEscapedText(cloud, getDrillKey(uid)));
-    return Promise.all(splitUids(readText(cloud, "customDrills")).map(store));
+  takeList(state, content) {
+    state.customDrills = readText(content, uidsKey);
+    state.customDrills_lastSave = readNumber(content, lastSaveKey) ?? 0;
   },
-
-  takeList(state, cloud, lastSave) {
-    state.customDrills = readText(cloud, "customDrills");
-    state.customDrills_lastSave = lastSave;
-  },
-};
-
-/** The quick custom drills, each with its best score. */
-export const quickDrillsSlot: SlotKind = {
-  hasContent: (state) => state.customDrills !== "",
-
-  build: async (app, state) => ({
-    customDrills: state.customDrills || undefined,
-    [list.lastSaveKey]: String(state.customDrills_lastSave),
-    ...Object.fromEntries(await Promise.all(list.getUids(state).map((uid) => writeDrill(app, uid)))),
-    lastResetUID: state.cloudSyncState.slots[list.slot]?.lastResetUID || undefined,
-  }),
-
-  merge: (app, cloud) => mergeSavedList(list, app, cloud),
-};
-
-async function writeDrill(app: AppId, uid: string): Promise<[key: string, text: string]> {
-  return [getDrillKey(uid), await getQuickCustomDrillString(app, uid)];
-}
+});

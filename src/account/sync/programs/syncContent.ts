@@ -12,16 +12,21 @@ import { changeList } from "./syncOrder";
 
 const { Success, DataNotFound, ErrorWritingData, InvalidInputData, Restricted, UidCollision } = APIStatus;
 
-const refusedVersions = new WeakMap<CustomProgram, number>();
+/** Why the server has last turned down a program, and which version of it. */
+const refusals = new WeakMap<CustomProgram, { readonly version: number; readonly status: APIStatus }>();
 
-/** Carries out a deletion that the user has asked for here, or follows one that was made elsewhere. */
+/**
+ * Carries out what the user has deleted or left here, and takes away somebody else's program that the server no longer
+ * lists. One of the user's own may be missing there because the server was restored from a backup: it is sent again, and
+ * the answer tells whether it was deleted.
+ */
 export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<void> {
   const program = run.helper.getCustomProgram(uid);
   if (program?.isMarkedForDeletion()) {
     await run.receive(APIClient.deleteCustomProgram(uid, run.user, run.app), DataNotFound);
     run.listed.delete(uid);
     deleteHere(run, uid);
-  } else if (program && program.syncedVersion > 0 && !run.listed.has(uid)) {
+  } else if (program && program.creator !== run.user.uid && !run.listed.has(uid)) {
     deleteHere(run, uid);
   }
 }
@@ -32,8 +37,10 @@ export async function syncContent(run: ProgramSyncRun, uid: string): Promise<voi
   const entry = run.listed.get(uid);
   if (program?.isMarkedForDeletion()) return;
   if (program && program.version > (entry?.version ?? -Infinity)) {
+    // It may be megabytes long, and only a change would help. One that found the list full is offered again.
+    if (getRefusal(program) === InvalidInputData) run.refused.add(uid);
     // Without a share code the answer to its first upload was lost. Sent as new again, it gets the same code.
-    await (entry && program.shareUID ? sendChanged(run, program) : sendNew(run, program));
+    else await (entry && program.shareUID ? sendChanged(run, program) : sendNew(run, program));
   } else if (entry && (program?.version !== entry.version || program.syncedVersion !== entry.version)) {
     await fetchProgram(run, entry);
   }
@@ -56,7 +63,7 @@ async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<voi
     deleteHere(run, uid);
   } else {
     run.refused.add(uid);
-    tellOfRefusal(run, program, version);
+    noteRefusal(run, program, version, status);
     run.report(`${APIStatus[status]} while trying to upload a custom program (${uid})`);
   }
 }
@@ -65,20 +72,26 @@ async function sendChanged(run: ProgramSyncRun, program: CustomProgram): Promise
   const { uid, version } = program;
   const request = APIClient.updateCustomProgram(program, uid, run.user, run.app);
   const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData);
-  if (status === InvalidInputData) tellOfRefusal(run, program, version);
+  if (status === InvalidInputData) noteRefusal(run, program, version, status);
   if (status === Success) await noteAsSent(run, program, version);
   else if (status !== DataNotFound) run.report(`${APIStatus[status]} while trying to update a custom program (${uid})`);
 }
 
 /** Whether the server has turned down the program as it is now, so that no better connection would help. */
 export function isRefusedByServer(program: CustomProgram): boolean {
-  return refusedVersions.get(program) === program.version;
+  return getRefusal(program) !== undefined;
 }
 
-/** Every sync offers a refused program again, but the user hears of each version only once. */
-function tellOfRefusal({ app }: ProgramSyncRun, program: CustomProgram, sentVersion: number): void {
-  if (refusedVersions.get(program) === sentVersion) return;
-  refusedVersions.set(program, sentVersion);
+function getRefusal(program: CustomProgram): APIStatus | undefined {
+  const refusal = refusals.get(program);
+  return refusal?.version === program.version ? refusal.status : undefined;
+}
+
+/** The user hears of each version only once. */
+function noteRefusal({ app }: ProgramSyncRun, program: CustomProgram, version: number, status: APIStatus): void {
+  const isKnown = refusals.get(program)?.version === version;
+  refusals.set(program, { version, status });
+  if (isKnown) return;
   displaySimpleSnack(formatString("custom_program_refused", "custom_training", { title: program.name }, app));
 }
 

@@ -1,6 +1,9 @@
 import { QUICK_CUSTOM_DRILLS_UID } from "../../../../protocol/programs";
 import type { AppId } from "../../../core/AppId";
+import { displaySimpleSnack } from "../../../core/snacks";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { getString } from "../../../core/texts/getString";
+import { readOrder } from "../../../training/programs/programOrder";
 import { APIClient } from "../../api/APIClient";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 
@@ -22,6 +25,7 @@ export function changeList<Result>(run: ProgramSyncRun, change: () => Result): R
 
 export async function syncOrder(run: ProgramSyncRun): Promise<void> {
   const { app, user, helper, listed } = run;
+  unlistLostPrograms(run);
   const isOwnOrder = hasUnsentOrder(app);
   if (!isOwnOrder) takeServerOrder(run);
 
@@ -37,6 +41,22 @@ export async function syncOrder(run: ProgramSyncRun): Promise<void> {
   // The server has no place for a program that is still to be uploaded, so the order has to follow it again.
   const isToBeUploaded = (uid: string) => helper.getCustomProgram(uid) && !listed.has(uid) && !run.refused.has(uid);
   if (isOwnOrder && !helper.getCustomProgramUIDs().some(isToBeUploaded)) noteAsAgreed(app, text);
+}
+
+/**
+ * Takes those off the list that are neither here nor on the server. One that the list agreed on still names has been
+ * deleted on another device. Any other was never sent, and is lost.
+ */
+function unlistLostPrograms(run: ProgramSyncRun): void {
+  const { app, helper, listed } = run;
+  const here = helper.getCustomProgramUIDs();
+  const isThere = (uid: string) => uid === QUICK_CUSTOM_DRILLS_UID || listed.has(uid) || helper.getCustomProgram(uid);
+  const missing = here.filter((uid) => !isThere(uid));
+  if (missing.length === 0) return;
+  const agreedOn = readOrder(getAppDataStore(app).getState().apiHelper_lastSync_customPrograms);
+  changeList(run, () => helper.setCustomProgramUIDs(here.filter(isThere)));
+  if (missing.every((uid) => agreedOn.includes(uid))) return;
+  displaySimpleSnack(getString("snack_saved_content_lost", "dialogs"));
 }
 
 function takeServerOrder({ app, helper, listed }: ProgramSyncRun): void {

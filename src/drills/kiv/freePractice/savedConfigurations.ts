@@ -1,8 +1,9 @@
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { laterThan } from "../../../core/utils/laterThan";
 import { getUID } from "../../../core/utils/uids";
-import { getUserContentDatabase } from "../../custom/UserContentDatabase";
+import { askForLostRows, getUserContentDatabase } from "../../custom/UserContentDatabase";
 import { type FreePracticeConfiguration, toStoredForm } from "./FreePracticeConfiguration";
 import { decodeRecord, encodeRecord } from "./freePracticeRecord";
 
@@ -48,7 +49,10 @@ export async function storeFreePracticeConfiguration(
 /** Makes it the configuration that is worked on. */
 export async function loadSavedFreePracticeConfiguration(uid: string): Promise<void> {
   const row = await getTable().get(getRowId(uid));
-  if (!row) throw new Error(`No free practice record: ${uid}`);
+  if (!row) {
+    askForLostRows(AppId.KIV, SlotNumber.FreePractice);
+    throw new Error(`No free practice record: ${uid}`);
+  }
   getStore().dispatch({ type: "SetFreePracticeConfig", payload: { config: decodeRecord(row.data) } });
   setLastSavedOrLoaded(uid);
 }

@@ -7,7 +7,9 @@ import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { setSnackbarProvider, type Snack } from "../../../core/snacks";
+import type { AppDataState } from "../../../core/stores/AppDataState";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { createCloudSlotState } from "../../../core/stores/CloudSyncState";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
@@ -132,6 +134,17 @@ test("the list gives way to the editor when its last drill goes", async () => {
   press("a", true);
   press("Delete");
   await screen.findByText("At /zavelin/customtraining/quickcustomdrill/new");
+});
+
+test("drills that the database has lost show as soon as a sync has brought them back", async () => {
+  const rows = await table.toArray();
+  await table.clear();
+  open("/list");
+  await screen.findByText("quick_custom_drills_unreadable");
+  await table.bulkPut(rows);
+  const change = (state: AppDataState) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "1" });
+  getAppDataStore(app).dispatch({ type: "MergeCloudDataWithLocalData", change });
+  await expectCards("ABC");
 });
 
 test("Enter plays the selected drill, but not from under a dialog", async () => {

@@ -4,6 +4,7 @@ import type { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { loadQuickCustomDrills } from "../../../drills/custom/loadQuickCustomDrills";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 
@@ -19,6 +20,11 @@ interface QuickCustomDrills {
 export function useQuickCustomDrills(app: AppId): QuickCustomDrills {
   const listText = useStore(getAppDataStore(app), (state) => state.customDrills);
   const lastSave = useStore(getAppDataStore(app), (state) => state.customDrills_lastSave);
+  // A sync that brings back what the database has lost changes nothing else.
+  const dataUID = useStore(
+    getAppDataStore(app),
+    (state) => state.cloudSyncState.slots[SlotNumber.QuickDrills]?.dataUID,
+  );
   const [strings, setStrings] = useState<ReadonlyMap<string, string>>(new Map());
   const [hasFailed, setHasFailed] = useState(false);
   useEffect(() => {
@@ -27,7 +33,7 @@ export function useQuickCustomDrills(app: AppId): QuickCustomDrills {
       (loaded) => {
         if (!isWanted) return;
         setStrings(loaded);
-        setHasFailed(false);
+        setHasFailed(loaded.size === 0);
       },
       (thrownError: unknown) => {
         if (!isWanted) return;
@@ -38,7 +44,7 @@ export function useQuickCustomDrills(app: AppId): QuickCustomDrills {
     return () => {
       isWanted = false;
     };
-  }, [app, listText, lastSave]);
+  }, [app, listText, lastSave, dataUID]);
   const uids = useMemo(
     () => QuickCustomDrillsHelper.getQuickCustomDrills(app, listText).filter((uid) => strings.has(uid)),
     [app, listText, strings],
