@@ -87,6 +87,14 @@ test("of two notes struck at the same moment the second one is heard", async () 
   expect(levelAt(900)).toBeCloseTo(e);
 });
 
+test("of all notes that wait for the sound device, only the last is heard", async () => {
+  engine.startAudio();
+  for (const note of [C4, G4, C4, E4]) engine.playNote(note);
+  await untilLoaded();
+  const levelAt = await listen(1);
+  expect([levelAt(0), levelAt(900)]).toEqual([expect.closeTo(e), expect.closeTo(e)]);
+});
+
 test("a note that was stopped before it sounded leaves the next one alone", async () => {
   engine.stopAudioSession(engine.playNote(C4));
   engine.playNote(E4);

@@ -11,6 +11,7 @@ import { AudioEngine } from "./mixer/AudioEngine";
 import { AudioFileLocation } from "./mixer/AudioFileLocation";
 import { AudioFileType } from "./mixer/AudioFileType";
 import type { AudioSession } from "./mixer/AudioSession";
+import { AudioStatus } from "./mixer/AudioStatus";
 import { centrePan } from "./mixer/AudioUtils";
 import { LoadMode } from "./mixer/LoadMode";
 
@@ -106,6 +107,12 @@ export class ClassicAudioEngine extends AudioEngine {
     const latencyNanos = Math.max(0, this.getEstimatedAudioLatency());
     const timecode = session.getTrack(0)?.getItems().at(-1)?.timecode ?? 0;
     return Math.round(session.getStartTime_uptimeMillis() + (timecode + latencyNanos) / nanosPerMs);
+  }
+
+  override startAudioSession(session: AudioSession): void {
+    super.startAudioSession(session);
+    // All that is asked for while there is no sound device would begin together as soon as there is one.
+    if (this.getAudioStatus() === AudioStatus.AudioStarting) this.stopOlderAudioSessions(session);
   }
 
   protected override onAudioSessionStarted(session: AudioSession): void {

@@ -89,26 +89,28 @@ test("an excluded instrument stays silent, one with the same name from another m
   expect(await MIDIHelper.getAvailableInputs()).toHaveLength(3);
 });
 
-test("an instrument that is plugged in again is heard at once, and one that is away when MIDI goes off stays off", async () => {
+test("an instrument is heard as soon as it is plugged in, unless it is excluded, and until MIDI goes off", async () => {
   MIDIHelper.disable();
-  const access = { inputs: new Set([pads]), onstatechange: null as (() => void) | null };
+  const value = [{ manufacturer: "Kawano", name: "Stage piano" }];
+  SettingsStore.dispatch({ type: "SetValue", payload: { app: AppId.YOSK, key: "excludedMIDIInputs", value } });
+  const access = { inputs: new Set<typeof pads>(), onstatechange: null as (() => void) | null };
   vi.stubGlobal("navigator", { requestMIDIAccess: async () => access });
   const plugIn = (...inputs: (typeof pads)[]) => {
     access.inputs = new Set(inputs);
     access.onstatechange?.();
   };
   MIDIHelper.init(AppId.YOSK);
-  await vi.waitFor(() => expect(pads.onmidimessage).toBeTruthy());
+  await vi.waitFor(() => expect(access.onstatechange).toBeTruthy());
 
   const inAnotherSocket = newInput("Kawano", "Pads");
-  plugIn();
+  plugIn(pads, piano);
   plugIn(inAnotherSocket);
-  inAnotherSocket.send(400_000, on, 50, 100);
-  expect(heard).toHaveLength(1);
+  for (const [place, input] of [pads, piano, inAnotherSocket].entries()) input.send(400_000, on, 50 + place, 100);
+  expect(heard).toHaveLength(2);
 
   plugIn();
   MIDIHelper.disable();
   plugIn(inAnotherSocket);
   inAnotherSocket.send(401_000, on, 50, 100);
-  expect(heard).toHaveLength(1);
+  expect(heard).toHaveLength(2);
 });

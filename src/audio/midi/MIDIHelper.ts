@@ -91,21 +91,18 @@ async function enable(app: MIDIApp): Promise<void> {
 }
 
 function listenToInputs(excluded: readonly MIDIInputName[]): void {
-  const heard: MIDIInput[] = [];
-  for (const input of MIDIPorts.getInputs()) {
-    const { manufacturer, name } = input;
-    const isExcluded = includesInput(excluded, input);
-    if (debugLogging) {
-      const text = `${manufacturer} ${name}`;
-      Log.D(`MIDIHelper: ${isExcluded ? `Input ${text} is excluded` : `Starting to listen on input ${text}`}`);
-    }
-    if (!isExcluded) heard.push(input);
-  }
-  // By name: an instrument whose cable has slipped out may come back as another input.
   const listen = () => {
-    for (const input of MIDIPorts.getInputs()) if (includesInput(heard, input)) MIDIPorts.listen(input, onKey);
+    for (const input of MIDIPorts.getInputs()) {
+      const isExcluded = includesInput(excluded, input);
+      if (debugLogging) {
+        const text = `${input.manufacturer} ${input.name}`;
+        Log.D(`MIDIHelper: ${isExcluded ? `Input ${text} is excluded` : `Starting to listen on input ${text}`}`);
+      }
+      if (!isExcluded) MIDIPorts.listen(input, onKey);
+    }
   };
   listen();
+  // An instrument may be plugged in, or its cable slip out and come back, while it is wanted.
   MIDIPorts.watch(listen);
 }
 

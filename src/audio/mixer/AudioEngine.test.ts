@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { SoundBankStorage } from "../banks/SoundBankStorage";
+import { RhythmAudioEngine } from "../rhythm/RhythmAudioEngine";
 import { AudioEngine } from "./AudioEngine";
 import { AudioFileLocation } from "./AudioFileLocation";
 import { AudioFileType } from "./AudioFileType";
@@ -192,7 +193,8 @@ test("when reading falls behind there is a gap, and then the music goes on in it
   expect(events).toEqual(["started", "ended"]);
 });
 
-test("sound that has fallen behind the clock catches up, and does not click", async () => {
+test("a rhythm that has fallen behind the clock catches up, and does not click", async () => {
+  engine = new RhythmAudioEngine(() => events.push("error"), rate);
   const sampleAt = (ms: number) => 16384 * Math.sin((2 * Math.PI * 262 * ms) / 1000);
   files.tone = Float32Array.from({ length: rate }, (_, i) => sampleAt(i / framesPerMs));
   play(load("tone", Mono, LoadMode.Stream));

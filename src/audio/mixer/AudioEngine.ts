@@ -42,6 +42,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   private audioStatus = AudioStatus.AudioNotStarted;
   private mustStopAtTheEndOfAudioSessions = false;
   private mustClearResourcesAtTheEndOfAudioSessions = false;
+  private isAudioMissing = false;
 
   constructor(
     private readonly errorHandler: (error: ErrorRecord) => void,
@@ -146,7 +147,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   }
 
   stopAudioSession(session: AudioSession, fadeMs = defaultStopFadeMs): void {
-    if (session.status === AudioSessionStatus.Inactive || session.status === AudioSessionStatus.Ended) {
+    if (!isSounding(session)) {
       this.endAudioSession(session);
       this.removeEndedAudioSessions();
       this.onAudioSessionEnded(session);
@@ -185,18 +186,25 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     this.forgetStopAtTheEndOfAudioSessions();
     if (this.audioStatus === AudioStarting || this.audioStatus === AudioStarted) return;
     this.audioStatus = AudioStarting;
+    this.isAudioMissing = false;
     this.audioOutput.startAudio();
   }
 
+  /** Tells the user once more why nothing is heard. Says nothing while the device may only be slow. */
+  explainSilence(): void {
+    if (this.isAudioMissing && this.audioStatus === AudioStatus.AudioStarting) this.tellThatAudioIsMissing();
+  }
+
   stopAudio(): void {
-    if (this.audioStatus !== AudioStatus.AudioStarted) return;
+    const { AudioStarting, AudioStarted } = AudioStatus;
+    if (this.audioStatus !== AudioStarting && this.audioStatus !== AudioStarted) return;
     this.audioStatus = AudioStatus.StoppingAudio;
     this.audioOutput.stopAudio();
   }
 
   stopAudioAndClearResources(): void {
-    const { AudioNotStarted, AudioStarted, StoppingAudio, AudioStopped } = AudioStatus;
-    if (this.audioStatus === AudioStarted || this.audioStatus === StoppingAudio) {
+    const { AudioNotStarted, AudioStarting, AudioStarted, StoppingAudio, AudioStopped } = AudioStatus;
+    if ([AudioStarting, AudioStarted, StoppingAudio].includes(this.audioStatus)) {
       this.audioStatus = AudioStatus.StoppingAudioAndClearingResources;
       this.audioOutput.stopAudio();
     } else if (this.audioStatus === AudioNotStarted || this.audioStatus === AudioStopped) {
@@ -256,6 +264,25 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     this.removeEndedAudioSessions();
     for (const listener of this.listeners) listener.onAudioStopped?.();
     if (mustClearResources) this.clearResources();
+  }
+
+  onAudioMissing(): void {
+    if (this.isAudioMissing) return;
+    this.isAudioMissing = true;
+    this.tellThatAudioIsMissing();
+  }
+
+  onAudioLost(): void {
+    this.audioStatus = AudioStatus.AudioStarting;
+    this.isAudioMissing = false;
+    for (const session of this.audioSessions.filter(isSounding)) {
+      const wasWanted = session.status === AudioSessionStatus.Started;
+      this.endAudioSession(session);
+      if (wasWanted) for (const listener of this.listeners) listener.onAudioSessionLost?.(session);
+      this.onAudioSessionEnded(session);
+    }
+    this.removeEndedAudioSessions();
+    this.stopAudioIfAllAudioSessionsEnded();
   }
 
   onAudioError(error: unknown): void {
@@ -350,6 +377,10 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
 
   private removeEndedAudioSessions(): void {
     this.audioSessions = this.audioSessions.filter(({ status }) => status !== AudioSessionStatus.Ended);
+  }
+
+  private tellThatAudioIsMissing(): void {
+    this.errorHandler({ type: ErrorType.AudioDeviceError, fatal: false, display: true, doNotReport: true });
   }
 
   private forgetStopAtTheEndOfAudioSessions(): void {

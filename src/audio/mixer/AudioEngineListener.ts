@@ -7,6 +7,8 @@ export interface AudioEngineListener {
   onAudioSourceLoadingError?(source: AudioSource, error: unknown): void;
   onAudioSessionStarted?(session: AudioSession): void;
   onAudioSessionEnded?(session: AudioSession): void;
+  /** The sound device has failed while the session played. It has ended, and its rest will not be heard. */
+  onAudioSessionLost?(session: AudioSession): void;
   onAudioStarted?(): void;
   onAudioStopped?(): void;
 }

@@ -15,6 +15,10 @@ export interface RenderableAudio {
   /** After every buffer. */
   onAudioStarted(): void;
   onAudioStopped(): void;
+  /** The device does not start, or there is none. The output goes on trying. Told again and again. */
+  onAudioMissing(): void;
+  /** The device has failed. The output goes on as soon as there is one. */
+  onAudioLost(): void;
   /** There is silence in place of what could not be mixed, and the sound goes on. */
   onAudioError(error: unknown): void;
 }

@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { ErrorType } from "../../core/errors/ErrorType";
 import { RhythmAudioEngine } from "../rhythm/RhythmAudioEngine";
 import { AudioEngine } from "./AudioEngine";
 import { AudioFileLocation } from "./AudioFileLocation";
@@ -30,20 +31,24 @@ let deviceRate: number;
 let heldUpMs: number;
 /** How long the device waited for sound. */
 let starvedMs: number;
+/** Since when the device has stood still. */
+let stuckSinceMs: number;
 let played: PlayedBuffer[];
 
 /** Its clock stands still and then jumps by a portion, as that of the browser does. */
-class FakeAudioContext {
+class FakeAudioContext extends EventTarget {
   state = "running";
   readonly baseLatency = device.portionMs / 1000;
   readonly sampleRate: number;
 
   constructor(options?: { sampleRate: number }) {
+    super();
     this.sampleRate = options?.sampleRate ?? deviceRate;
   }
 
   get currentTime() {
-    return (Math.floor((performance.now() - starvedMs) / device.portionMs) * device.portionMs) / 1000;
+    const nowMs = Math.min(performance.now(), stuckSinceMs);
+    return (Math.floor((nowMs - starvedMs) / device.portionMs) * device.portionMs) / 1000;
   }
 
   getOutputTimestamp() {
@@ -69,6 +74,8 @@ class FakeAudioContext {
     };
   }
 
+  async resume() {}
+
   async close() {
     this.state = "closed";
   }
@@ -82,10 +89,12 @@ beforeEach(async () => {
   const now = performance.now.bind(performance);
   vi.spyOn(performance, "now").mockImplementation(() => now() + heldUpMs);
   vi.stubGlobal("AudioContext", FakeAudioContext);
+  vi.stubGlobal("navigator", {});
   device = ordinaryDevice;
   deviceRate = rate;
   heldUpMs = 0;
   starvedMs = 0;
+  stuckSinceMs = Infinity;
   played = [];
   onError.mockClear();
   // Every millisecond has a value of its own, which tells the place in the file.
@@ -210,7 +219,19 @@ test("a new sound does not wait behind the queue, and leaves alone what is playi
   expect(heard.findIndex((sample, i) => Math.round(sample * 32768) !== ramp(i) + ramp(i - entry))).toBe(-1);
 });
 
-test("after the page was held up, the music goes on where it would have been", async () => {
+test("after the page was held up, notes go on where they were interrupted", async () => {
+  engine.startAudio();
+  play();
+  await vi.advanceTimersByTimeAsync(500);
+  heldUpMs = 2000;
+  await vi.advanceTimersByTimeAsync(500);
+  const heard = listen().filter((sample) => sample !== 0);
+  expect(heard.length).toBeGreaterThan(0.9 * rate);
+  expect(heard.findIndex((sample, i) => Math.round(sample * 32768) !== 1 + Math.floor(i / 48))).toBe(-1);
+});
+
+test("after the page was held up, a rhythm goes on where it would have been", async () => {
+  await prepare(new RhythmAudioEngine(onError, rate));
   engine.startAudio();
   play();
   await vi.advanceTimersByTimeAsync(500);
@@ -232,7 +253,8 @@ test("what was asked for while the page was held up comes late, but from its beg
   expectEverythingInItsPlace(getOnset(), played);
 });
 
-test("after the device had to wait for sound, the music is in time again", async () => {
+test("after the device had to wait for sound, a rhythm is in time again", async () => {
+  await prepare(new RhythmAudioEngine(onError, rate));
   engine.startAudio();
   play();
   await vi.advanceTimersByTimeAsync(500);
@@ -268,6 +290,63 @@ test.each([
     expect(getOnset() * 1000 + device.outputMs).toBeCloseTo(expectedMs, 1);
     engine.stopAudioSession(session, 0);
   }
+});
+
+describe("a device that", () => {
+  const noSound = expect.objectContaining({ type: ErrorType.AudioDeviceError, display: true });
+
+  test.each([
+    { does: "never starts", startsAfterMs: Infinity, told: [[noSound]] },
+    { does: "is only slow", startsAfterMs: 2500, told: [] },
+  ])("$does: the user is told $told.length times", async ({ startsAfterMs, told }) => {
+    starvedMs = Infinity;
+    engine.startAudio();
+    const session = play();
+    await vi.advanceTimersByTimeAsync(Math.min(startsAfterMs, 10_000));
+    expect(onError.mock.calls).toEqual(told);
+    expect(session.getStartTime()).toBe(-1);
+    starvedMs = performance.now();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(session.getStartTime()).toBeGreaterThan(0);
+  });
+
+  test("waits for the user's first click, or for nobody any more, is not missed", async () => {
+    const context = SharedAudioContext.getInstance() as unknown as FakeAudioContext;
+    vi.stubGlobal("navigator", { userActivation: { hasBeenActive: false } });
+    context.state = "suspended";
+    engine.startAudio();
+    await vi.advanceTimersByTimeAsync(10_000);
+    vi.stubGlobal("navigator", { userActivation: { hasBeenActive: true } });
+    play();
+    await vi.advanceTimersByTimeAsync(1000);
+    engine.stopAllAudioSessions();
+    engine.stopAudioAtTheEndOfAudioSessions();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(onError).not.toHaveBeenCalled();
+    expect(engine.getAudioStatus()).toBe(AudioStatus.AudioStopped);
+  });
+
+  test("fails cuts off what it plays, and when it is back, what has been asked for since begins", async () => {
+    const onAudioSessionLost = vi.fn();
+    engine.addListener({ onAudioSessionLost });
+    engine.startAudio();
+    const [faded, cutOff] = [play(), play()];
+    await vi.advanceTimersByTimeAsync(300);
+    engine.stopAudioSession(faded, 5000);
+    stuckSinceMs = performance.now();
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(onAudioSessionLost.mock.calls).toEqual([[cutOff]]);
+    const next = play();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(onError.mock.calls).toEqual([[noSound]]);
+    expect([next.getStartTime(), engine.getAudioStatus()]).toEqual([-1, AudioStatus.AudioStarting]);
+
+    stuckSinceMs = Infinity;
+    played = [];
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(engine.getAudioStatus()).toBe(AudioStatus.AudioStarted);
+    expectEverythingInItsPlace(getOnset(), played);
+  });
 });
 
 test("a failure is told once, and the sound comes back", async () => {

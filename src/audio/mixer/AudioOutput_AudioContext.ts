@@ -8,6 +8,11 @@ import { SharedAudioContext } from "./SharedAudioContext";
 export const unknownAudioLatency = -Infinity;
 
 const contextPollMs = 20;
+/** A device that has not started after this time is missed. One that is only slow needs a second or two. */
+const missedAfterMs = 3000;
+const missedPollMs = 500;
+/** A device that plays nothing for so long has failed. */
+const lostAfterMs = 1500;
 /**
  * From a sound's turn until it is heard: about what it takes on an ordinary device. The same for all devices, so that
  * the latency that the user has measured stays right with other headphones.
@@ -51,22 +56,36 @@ export class AudioOutput_AudioContext extends AudioOutput {
   }
 
   private async write(): Promise<void> {
-    let context = SharedAudioContext.getInstance();
-    while (context && !this.mustStop && !isHeard(context)) {
-      await sleep(contextPollMs);
-      context = SharedAudioContext.getInstance();
+    while (!this.mustStop) {
+      const context = await this.waitForDevice();
+      // Without any sound the engine waits for its start for ever, and so do its sessions.
+      if (!context) return;
+      await this.writeBuffers(context);
+      if (!this.mustStop) this.renderableAudio.onAudioLost();
     }
-    // Without any sound the engine waits for its start for ever, and so do its sessions.
-    if (!context) return;
-    await this.writeBuffers(context);
     this.mustStop = false;
     this.renderableAudio.onAudioStopped();
+  }
+
+  private async waitForDevice(): Promise<AudioContext | undefined> {
+    let context = SharedAudioContext.getInstance(this.sampleRate);
+    // Counted in pauses, not by the clock: on a busy machine the device takes longer, and so do they.
+    let waitedMs = 0;
+    while (context && !this.mustStop && !isHeard(context)) {
+      const isMissed = waitedMs >= missedAfterMs || !SharedAudioContext.hasDevice();
+      if (isMissed) this.renderableAudio.onAudioMissing();
+      const pauseMs = isMissed ? missedPollMs : contextPollMs;
+      await sleep(pauseMs);
+      if (!isWaitingForUser(context)) waitedMs += pauseMs;
+      context = SharedAudioContext.getInstance(this.sampleRate);
+    }
+    return context;
   }
 
   private async writeBuffers(context: AudioContext): Promise<void> {
     const pollMs = Math.floor((this.bufferSizeInFrames * 1000) / this.sampleRate / 4);
     this.queueEndFrame = this.getNextFrame(context, handOverSeconds);
-    while (!this.mustStop) {
+    while (!this.mustStop && isHeard(context)) {
       if (this.renderableAudio.hasAudioToStart()) this.writeOverQueue(context);
       this.fillQueue(context);
       await sleep(pollMs);
@@ -130,7 +149,14 @@ export class AudioOutput_AudioContext extends AudioOutput {
 
 /** A device can take a second to wake up, and what was written before would come late by as much. */
 function isHeard(context: AudioContext): boolean {
-  return context.state === "running" && context.getOutputTimestamp().contextTime! > context.baseLatency;
+  if (context.state !== "running" || !SharedAudioContext.hasDevice()) return false;
+  const { contextTime, performanceTime } = context.getOutputTimestamp();
+  return contextTime! > context.baseLatency && performance.now() - performanceTime! < lostAfterMs;
+}
+
+/** A browser that is not ours keeps a page silent until its user has touched it. */
+function isWaitingForUser({ state }: AudioContext): boolean {
+  return state === "suspended" && navigator.userActivation?.hasBeenActive === false;
 }
 
 /**

@@ -3,9 +3,6 @@ import { AudioSessionTrack } from "./AudioSessionTrack";
 import type { AudioSource } from "./AudioSource";
 import { AudioUtils } from "./AudioUtils";
 
-/** Nobody hears a rhythm that is late by less, and clocks are never read quite exactly. */
-const toleranceMs = 10;
-
 /**
  * A piece of sound that is played as a whole. An engine makes it; whoever wants to hear something adds items, before it
  * starts or while it plays. The fields without `private` are the engine's to change.
@@ -25,7 +22,7 @@ export class AudioSession {
   protected readonly tracks: AudioSessionTrack[] = [];
   private readonly audioSources: AudioSource[] = [];
 
-  constructor(private readonly sampleRate: number) {}
+  constructor(protected readonly sampleRate: number) {}
 
   getID(): string {
     return this.ID;
@@ -88,7 +85,7 @@ export class AudioSession {
     return this.tracks[track];
   }
 
-  /** `timeNanos` is the first frame's turn. All others keep to it, so that whoever knows it knows when each is heard. */
+  /** `timeNanos` is the first frame's turn. */
   start(timeNanos: number): void {
     this.status = AudioSessionStatus.Started;
     this.numberOfFramesWritten = 0;
@@ -96,11 +93,12 @@ export class AudioSession {
     this.startTime_uptimeMillis = Math.round(timeNanos / 1_000_000);
   }
 
-  /** Where a buffer has to begin whose turn is at `timeNanos`. */
-  getDueFrame(timeNanos: number): number {
-    const dueFrame = AudioUtils.nanosecondsToFrames(timeNanos - this.startTime, this.sampleRate);
-    const lateMs = AudioUtils.framesToMilliseconds(dueFrame - this.numberOfFramesWritten, this.sampleRate);
-    return lateMs > toleranceMs ? dueFrame : this.numberOfFramesWritten;
+  /**
+   * Where a buffer has to begin whose turn is at `timeNanos`. After the machine was held up, notes go on where they were
+   * interrupted: whoever is asked about them has to hear them all.
+   */
+  getDueFrame(_timeNanos: number): number {
+    return this.numberOfFramesWritten;
   }
 
   stop(fadeOutLength: number): void {

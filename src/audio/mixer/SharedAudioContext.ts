@@ -1,22 +1,62 @@
+import { isInDesktopHost } from "../../core/platform";
+import { sleep } from "../../core/utils/time";
 import { sampleRates } from "../banks/sampleRates";
 
-let context: AudioContext | undefined;
+const devicePollMs = 1000;
 
-function openContext(): AudioContext {
-  const preferred = new AudioContext();
+let context: AudioContext | undefined;
+/** Whether there was a device when the context was opened. Without one the browser plays into the void. */
+let hasDevice = true;
+/** The browsers that show our own window tell of every device. Another one may keep them all to itself. */
+let tellsOfDevices = isInDesktopHost;
+
+function openContext(sampleRate?: number): AudioContext {
+  const preferred = new AudioContext(sampleRate ? { sampleRate } : undefined);
   if (sampleRates.includes(preferred.sampleRate)) return preferred;
   // At another rate each buffer would be resampled on its own, and click where it meets the next one.
   void preferred.close();
   return new AudioContext({ sampleRate: 48000 });
 }
 
+async function findDevice(): Promise<boolean> {
+  if (!navigator.mediaDevices) return true;
+  const devices = await navigator.mediaDevices.enumerateDevices();
+  const isListed = devices.some(({ kind }) => kind === "audiooutput");
+  tellsOfDevices ||= isListed;
+  return isListed || !tellsOfDevices;
+}
+
+/** Closes a context that stays silent for ever, so that a new one takes its place. */
+async function closeWhenUseless(opened: AudioContext): Promise<void> {
+  // It may be closed already.
+  const close = () => opened.close().catch(() => {});
+  // Not at once: a device that is there but fails would be opened again and again without a pause.
+  opened.addEventListener("error", () => setTimeout(close, devicePollMs));
+  hasDevice = await findDevice();
+  if (hasDevice) return;
+  // A context that was opened without a device does not notice when there is one.
+  do await sleep(devicePollMs);
+  while (!(await findDevice()));
+  await close();
+}
+
 /** The one way of the whole program to the loudspeakers: browsers open only a few of them. */
 export const SharedAudioContext = {
-  /** Wakes the context up when the browser has put it to sleep. Undefined where there is no sound at all. */
-  getInstance(): AudioContext | undefined {
+  /**
+   * Wakes the context up when the browser has put it to sleep. Undefined where there is no sound at all. Who has sound
+   * already tells its rate: after a change of devices, the new one may prefer another.
+   */
+  getInstance(sampleRate?: number): AudioContext | undefined {
     if (typeof AudioContext === "undefined") return undefined;
-    if (!context || context.state === "closed") context = openContext();
-    if (context.state === "suspended") void context.resume();
+    if (!context || context.state === "closed") {
+      context = openContext(sampleRate);
+      void closeWhenUseless(context);
+    }
+    // Fails when the context is closed before it has woken up.
+    if (context.state === "suspended") context.resume().catch(() => {});
     return context;
   },
+
+  /** False only when it is certain that nothing can be heard. */
+  hasDevice: () => hasDevice,
 };

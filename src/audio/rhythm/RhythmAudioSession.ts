@@ -1,8 +1,11 @@
 import { AudioSession } from "../mixer/AudioSession";
 import { AudioSessionTrack } from "../mixer/AudioSessionTrack";
 import { AudioSource } from "../mixer/AudioSource";
-import { centrePan } from "../mixer/AudioUtils";
+import { AudioUtils, centrePan } from "../mixer/AudioUtils";
 import { numberOfRhythmTracks, RhythmTrack } from "./RhythmTrack";
+
+/** Nobody hears a rhythm that is late by less, and clocks are never read quite exactly. */
+const toleranceMs = 10;
 
 /** Too short for its sample rate to matter. */
 const silence = AudioSource.getBlankAudioSource("_blank", 10, 48000);
@@ -19,6 +22,13 @@ export class RhythmAudioSession extends AudioSession {
     super(sampleRate);
     // All from the start: a voice that enters later then finds its volume already set.
     for (let track = 0; track < numberOfRhythmTracks; track++) this.tracks.push(new AudioSessionTrack(sampleRate));
+  }
+
+  /** All frames keep to the turn of the first one, so that whoever knows it knows when each is heard. */
+  override getDueFrame(timeNanos: number): number {
+    const dueFrame = AudioUtils.nanosecondsToFrames(timeNanos - this.getStartTime(), this.sampleRate);
+    const lateMs = AudioUtils.framesToMilliseconds(dueFrame - this.numberOfFramesWritten, this.sampleRate);
+    return lateMs > toleranceMs ? dueFrame : this.numberOfFramesWritten;
   }
 
   getLastAddedBarEndTimecode(): number {

@@ -11,6 +11,7 @@ const snackRetryDelayMs = 800;
 /** Keys of namespace "dialogs". */
 const errorMessageKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.AudioEngineDataError]: "error_audio_data_text",
+  [ErrorType.AudioDeviceError]: "error_no_sound",
   [ErrorType.CustomDrillStorageError]: "error_custom_drill_not_saved",
   [ErrorType.CustomProgramStorageError]: "error_custom_program_not_saved",
 };

@@ -10,6 +10,7 @@ export enum ErrorType {
   CloudSyncDecryptionError = 34,
   AudioEngineGeneralError = 40,
   AudioEngineDataError = 41,
+  AudioDeviceError = 42,
   CustomDrillStorageError = 50,
   CustomProgramStorageError = 51,
   Error404 = 404,

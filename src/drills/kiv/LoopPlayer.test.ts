@@ -11,6 +11,21 @@ import { simulateClockAndSound } from "./rhythmDrillsForTests";
 simulateClockAndSound();
 afterEach(() => setSnackbarProvider(undefined));
 
+async function openPlayer(): Promise<LoopPlayer> {
+  const bars = parseBars("4 4", parseTimeSignature("2/4"));
+  const player = new LoopPlayer(
+    {
+      getEngine: () => getStartedRhythmAudioEngine(false),
+      addCycle: ({ engine, session }) => engine.addBars(session, bars, {}),
+      isLooping: () => true,
+    },
+    () => {},
+  );
+  player.open();
+  await vi.waitUntil(() => player.isReady);
+  return player;
+}
+
 async function isHeardWithin(seconds: number): Promise<boolean> {
   const { left } = await recordAudio(getCurrentRhythmAudioEngine()!, seconds);
   return left.some((sample) => sample !== 0);
@@ -25,17 +40,7 @@ test.each([
   const snacks: string[] = [];
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
   const onError = vi.spyOn(ErrorHandler, "onError").mockReturnValue();
-  const bars = parseBars("4 4", parseTimeSignature("2/4"));
-  const player = new LoopPlayer(
-    {
-      getEngine: () => getStartedRhythmAudioEngine(false),
-      addCycle: ({ engine, session }) => engine.addBars(session, bars, {}),
-      isLooping: () => true,
-    },
-    () => {},
-  );
-  player.open();
-  await vi.waitUntil(() => player.isReady);
+  const player = await openPlayer();
 
   if (isUnderWay) player.toggle();
   const failure = vi.spyOn(RhythmAudioEngine.prototype, step).mockImplementation(() => expect.fail("No device"));
@@ -48,5 +53,19 @@ test.each([
   failure.mockRestore();
   player.toggle();
   expect(await isHeardWithin(0.5)).toBe(true);
+  player.close();
+});
+
+test("when the sound device is back, the music begins again by itself", async () => {
+  const player = await openPlayer();
+  player.toggle();
+  await isHeardWithin(3);
+  const engine = getCurrentRhythmAudioEngine()!;
+  engine.onAudioLost();
+  vi.advanceTimersByTime(10_000);
+  expect([player.isPlaying, player.timing]).toEqual([true, undefined]);
+  engine.onAudioStarted();
+  expect(await isHeardWithin(0.5)).toBe(true);
+  expect(player.timing).toBeDefined();
   player.close();
 });

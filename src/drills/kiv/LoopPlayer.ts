@@ -95,10 +95,13 @@ export class LoopPlayer {
       const leadInNanos = getEnd(playback);
       this.music.addCycle(playback);
       const cycleNanos = getEnd(playback) - leadInNanos;
-      playback.start((sessionStartNanos) => {
-        const startNanos = sessionStartNanos + leadInNanos;
-        this.setTiming({ startNanos, latencyNanos: playback.getLatencyNanos(), cycleNanos, isCycling: true });
-      });
+      playback.start(
+        (sessionStartNanos) => {
+          const startNanos = sessionStartNanos + leadInNanos;
+          this.setTiming({ startNanos, latencyNanos: playback.getLatencyNanos(), cycleNanos, isCycling: true });
+        },
+        () => this.play(),
+      );
       this.timer = setInterval(() => this.stopOnFailure(() => this.tick(playback, nanoTime())), loopIntervalMs);
       this.onChange();
     });
@@ -108,7 +111,7 @@ export class LoopPlayer {
     const { session, engine } = playback;
     const isAllWritten =
       session.numberOfFramesWritten >= AudioUtils.nanosecondsToFrames(getEnd(playback), engine.getOutputSampleRate());
-    // Silenced from outside, as when the audio device fails.
+    // Silenced from outside, as when the user leaves.
     if (!isAllWritten && session.getStatus() >= AudioSessionStatus.Stopping) return this.stop();
     if (!this.timing) return;
 

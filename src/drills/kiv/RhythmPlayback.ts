@@ -45,15 +45,22 @@ export class RhythmPlayback {
     return getEstimatedAudioLatency(this.engine);
   }
 
-  /** `onStarted` gets the time of the page's clock from which the timecodes count. It is not called after `stop`. */
-  start(onStarted: (startNanos: number) => void): void {
+  /**
+   * `onStarted` gets the time of the page's clock from which the timecodes count. `onLost` is called when the sound device
+   * fails before the end. Neither is called after `stop`.
+   */
+  start(onStarted: (startNanos: number) => void, onLost?: () => void): void {
     this.listener = {
       onAudioSessionStarted: (session) => {
         if (session === this.session) onStarted(session.getStartTime());
       },
+      onAudioSessionLost: (session) => {
+        if (session === this.session) onLost?.();
+      },
     };
     this.engine.addListener(this.listener);
     this.engine.startAudioSession(this.session);
+    this.engine.explainSilence();
   }
 
   stop(): void {

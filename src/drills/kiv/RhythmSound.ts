@@ -1,4 +1,5 @@
 import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../audio/getRhythmAudioEngine";
+import { AudioStatus } from "../../audio/mixer/AudioStatus";
 import { RhythmPlayback, type Samples } from "./RhythmPlayback";
 
 /** What one run of a rhythm drill lets hear: one playback at a time. */
@@ -15,6 +16,16 @@ export class RhythmSound {
       this.isReady = true;
       onReady();
     });
+  }
+
+  /** The sound device does not work yet, or no more, and what is played waits for it. */
+  isWaiting(): boolean {
+    return getCurrentRhythmAudioEngine()?.getAudioStatus() === AudioStatus.AudioStarting;
+  }
+
+  /** For a user who answers what cannot be heard. */
+  explainSilence(): void {
+    getCurrentRhythmAudioEngine()?.explainSilence();
   }
 
   /** Stops the one before, and wakes the engine if it has come to rest. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, vi } from "vitest";
 import { getCurrentRhythmAudioEngine } from "../../audio/getRhythmAudioEngine";
+import { AudioOutput_AudioContext } from "../../audio/mixer/AudioOutput_AudioContext";
 import { stubSoundFiles } from "../../audio/mixer/audioForTests";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
@@ -47,6 +48,11 @@ export function simulateClockAndSound(): void {
     vi.useFakeTimers();
     // Each take at a level of its own, so that a recording tells which were played.
     stubSoundFiles((filename) => [10_000 + 100 * Number(/(\d+)\D*$/.exec(filename)?.[1] ?? 0)]);
+    vi.spyOn(AudioOutput_AudioContext.prototype, "startAudio").mockImplementation(function (
+      this: AudioOutput_AudioContext,
+    ) {
+      this["renderableAudio"].onAudioStarted();
+    });
     // The pictures of achievements.
     vi.stubGlobal("fetch", async () => new Response(""));
   });

@@ -8,6 +8,7 @@ export function addToStats(stats: DrillStats, { correct, responseTime }: DrillQu
   if (correct) stats.numberOfCorrectQuestions++;
   stats.averageResponseTime = Math.trunc(total / stats.numberOfQuestions);
   stats.maximumResponseTime = Math.max(stats.maximumResponseTime, responseTime);
-  const isFirst = stats.numberOfQuestions === 1;
-  stats.minimumResponseTime = isFirst ? responseTime : Math.min(stats.minimumResponseTime, responseTime);
+  // An answer that came before its time began was not timed. It is the quickest only where there is no other.
+  const { minimumResponseTime: minimum } = stats;
+  if (minimum <= 0 || (responseTime > 0 && responseTime < minimum)) stats.minimumResponseTime = responseTime;
 }

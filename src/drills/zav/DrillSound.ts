@@ -1,5 +1,6 @@
 import { getCurrentClassicAudioEngine, getStartedClassicAudioEngine } from "../../audio/audioEngines";
 import type { AudioEngineListener } from "../../audio/mixer/AudioEngineListener";
+import { AudioStatus } from "../../audio/mixer/AudioStatus";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SustainMode } from "../../core/choices/SustainMode";
@@ -15,8 +16,21 @@ export class DrillSound {
     getStartedClassicAudioEngine(AppId.ZAV);
   }
 
-  /** `onStarted` gets the moment at which the last note is heard, in ms of the page's clock. */
-  play(phrase: Phrase, onStarted?: (lastNoteMs: number) => void): void {
+  /** The sound device does not work yet, or no more, and what is played waits for it. */
+  isWaiting(): boolean {
+    return getCurrentClassicAudioEngine(AppId.ZAV)?.getAudioStatus() === AudioStatus.AudioStarting;
+  }
+
+  /** For a user who answers what cannot be heard. */
+  explainSilence(): void {
+    getCurrentClassicAudioEngine(AppId.ZAV)?.explainSilence();
+  }
+
+  /**
+   * `onStarted` gets the moment at which the last note is heard, in ms of the page's clock. `onLost` is called when the
+   * sound device fails before the end.
+   */
+  play(phrase: Phrase, onStarted?: (lastNoteMs: number) => void, onLost?: () => void): void {
     const engine = getStartedClassicAudioEngine(AppId.ZAV);
     const fadeOutMs = engine.getZAVCurrentSoundBankNotesFadeOutTime();
     const session = engine.getNewAudioSession();
@@ -26,9 +40,10 @@ export class DrillSound {
     if (onStarted) {
       const listener: AudioEngineListener = {
         onAudioSessionStarted(started) {
-          if (started !== session) return;
-          engine.removeListener(listener);
-          onStarted(engine.getLastNoteStartTime(session));
+          if (started === session) onStarted(engine.getLastNoteStartTime(session));
+        },
+        onAudioSessionLost(lost) {
+          if (lost === session) onLost?.();
         },
         onAudioSessionEnded(ended) {
           if (ended === session) engine.removeListener(listener);
@@ -37,6 +52,7 @@ export class DrillSound {
       engine.addListener(listener);
     }
     engine.startAudioSession(session);
+    engine.explainSilence();
   }
 
   stop(): void {

@@ -32,11 +32,14 @@ const rules: ZAVDrillRules<never, ReturnType<typeof createZAVDrillState>> = {
 };
 
 let play: ReturnType<typeof mockSound>;
+/** For the sound device. */
+let isWaiting: boolean;
 
 function mockSound() {
   for (const other of ["open", "stop", "close"] as const) {
     vi.spyOn(DrillSound.prototype, other).mockImplementation(() => {});
   }
+  vi.spyOn(DrillSound.prototype, "isWaiting").mockImplementation(() => isWaiting);
   return vi.spyOn(DrillSound.prototype, "play").mockImplementation(({ notes, speed }, onStarted) => {
     setTimeout(() => onStarted?.(Math.round(performance.now()) + speed * (notes.length - 1)), soundDelay);
   });
@@ -46,6 +49,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   // The pictures of achievements.
   vi.stubGlobal("fetch", async () => new Response(""));
+  isWaiting = false;
   play = mockSound();
 });
 afterEach(() => {
@@ -168,6 +172,59 @@ describe("an arcade drill", () => {
     run.close();
     vi.advanceTimersByTime(20_000);
     expect(state.stats.numberOfQuestions).toBe(0);
+  });
+});
+
+describe("while the sound device does not work", () => {
+  test("nothing is judged, no time runs out, and a question that was cut off is asked again", () => {
+    const { run, state } = start({ app, type: DrillMode.Arcade, drill: 1 });
+    const answerInVain = () => {
+      run.choose({ isRight: () => false });
+      vi.advanceTimersByTime(60_000);
+      expect(state).toMatchObject({ status: WaitingForAnswer, stats: { numberOfQuestions: 0 } });
+      expect(run.countdown).toBeUndefined();
+    };
+    isWaiting = true;
+    play.mockImplementation(() => {});
+    run.next();
+    answerInVain();
+
+    const [, onStarted, onLost] = play.mock.lastCall!;
+    isWaiting = false;
+    onStarted!(performance.now());
+    expect(run.countdown).toBeDefined();
+    isWaiting = true;
+    onLost!();
+    expect(play).toHaveBeenCalledTimes(2);
+    answerInVain();
+
+    isWaiting = false;
+    play.mock.lastCall![1]!(performance.now());
+    vi.advanceTimersByTime(700);
+    run.choose({ isRight: () => true });
+    expect(state.question).toMatchObject({ correct: true, responseTime: 700 });
+  });
+
+  test("a drill that is read goes on", () => {
+    const { run, state } = start({ ...firstDrill, drill: 1 }, ZAVDrillType.IntervalSpelling, {
+      getQuestionPhrase: undefined,
+    });
+    isWaiting = true;
+    run.next();
+    run.choose({ isRight: () => true });
+    expect(state.stats.numberOfCorrectQuestions).toBe(1);
+  });
+
+  test("the key of the next questions is played until it can be heard", () => {
+    const parts = [{ durationMs: 2000, phrase }, undefined];
+    const { run, state } = start(firstDrill, IntervalRecognition, { getInterlude: () => parts.shift() });
+    isWaiting = true;
+    run.next();
+    vi.advanceTimersByTime(5000);
+    expect([play.mock.calls.length, state.status]).toEqual([3, ZAVDrillStatus.Interlude]);
+    isWaiting = false;
+    vi.advanceTimersByTime(1000);
+    expect(state.status).toBe(WaitingForAnswer);
   });
 });
 

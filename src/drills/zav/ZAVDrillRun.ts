@@ -25,7 +25,7 @@ import { DrillSound } from "./DrillSound";
 import { isRunOver } from "../run/isRunOver";
 import type { Phrase } from "./Phrase";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
-import type { ZAVDrillRules } from "./ZAVDrillRules";
+import type { Interlude as InterludePart, ZAVDrillRules } from "./ZAVDrillRules";
 import type { ZAVDrillState } from "./ZAVDrillState";
 import { ZAVDrillStatus } from "./ZAVDrillStatus";
 
@@ -123,6 +123,11 @@ export class ZAVDrillRun<
   replay(): boolean {
     if (!this.isReplayEnabled()) return false;
     this.stopFinishCountdown();
+    // The question waits for the sound device already.
+    if (this.isUnheard()) {
+      this.sound.explainSilence();
+      return true;
+    }
     const { rules, state, config } = this;
     const phrase = rules.replayQuestion?.(state, config) ?? rules.getQuestionPhrase?.(state, config);
     if (phrase) this.sound.play(phrase);
@@ -251,7 +256,8 @@ export class ZAVDrillRun<
   hush(): void {
     this.stopFinishCountdown();
     // Nobody can ask to hear an interlude again.
-    if (this.state.status !== Interlude && DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
+    if (this.state.status === Interlude || this.isUnheard()) return;
+    if (DrillTypeHelper.isASoundDrill(this.drillType)) this.sound.stop();
   }
 
   // From question to question
@@ -263,13 +269,18 @@ export class ZAVDrillRun<
       this.askQuestion();
       return;
     }
-    const { durationMs, phrase, isNewToTheEar = false } = interlude;
     state.status = Interlude;
     this.countdown = undefined;
-    if (isNewToTheEar) this.soundBanks.changeSoundBank(true);
-    if (phrase) this.sound.play(phrase);
-    this.wait(durationMs, () => this.goOn());
+    if (interlude.isNewToTheEar) this.soundBanks.changeSoundBank(true);
+    this.playInterlude(interlude);
     this.screen.updateUI();
+  }
+
+  /** Again and again while the sound device does not work: without the key, nobody can name the degrees that follow. */
+  private playInterlude(interlude: InterludePart): void {
+    const { durationMs, phrase } = interlude;
+    if (phrase) this.sound.play(phrase);
+    this.wait(durationMs, () => (phrase && this.sound.isWaiting() ? this.playInterlude(interlude) : this.goOn()));
   }
 
   private askQuestion(): void {
@@ -293,14 +304,33 @@ export class ZAVDrillRun<
   /** The time to answer begins with the last note. When that is, is known for sure only once the first one sounds. */
   private askAloud(phrase: Phrase, question: DrillQuestion): void {
     question.startTime += (phrase.notes.length - 1) * phrase.speed;
-    // A sound that is stopped before it begins never reports, so the countdown cannot wait for it.
-    this.restartCountdown(phrase);
+    // A sound that is stopped before it begins never reports, so the countdown waits for the sound device alone.
+    if (this.isUnheard()) this.stopCountdown();
+    else this.restartCountdown(phrase);
     this.soundBanks.changeSoundBank();
-    this.sound.play(phrase, (lastNoteMs) => {
-      if (question !== this.state.question || question.answered) return;
+    this.playQuestion(phrase, question);
+  }
+
+  /** Again from its beginning, should the sound device fail. */
+  private playQuestion(phrase: Phrase, question: DrillQuestion): void {
+    const isOpen = () => question === this.state.question && !question.answered;
+    const onStarted = (lastNoteMs: number) => {
+      if (!isOpen()) return;
       question.startTime = lastNoteMs;
       this.restartCountdown(phrase);
-    });
+    };
+    const onLost = () => {
+      if (!isOpen()) return;
+      this.stopCountdown();
+      this.playQuestion(phrase, question);
+      this.screen.updateUI();
+    };
+    this.sound.play(phrase, onStarted, onLost);
+  }
+
+  private stopCountdown(): void {
+    clearTimeout(this.timeout);
+    this.countdown = undefined;
   }
 
   private restartCountdown({ notes, speed }: Phrase): void {
@@ -331,6 +361,10 @@ export class ZAVDrillRun<
     const { rules, state, config } = this;
     const { question, stats } = state;
     if (!question) return;
+    if (this.isUnheard()) {
+      this.sound.explainSilence();
+      return;
+    }
     clearTimeout(this.pending);
     clearTimeout(this.timeout);
     if (question.responseTime < 0) this.measureResponseTime();
@@ -376,6 +410,11 @@ export class ZAVDrillRun<
     this.state.finishCountdown = 0;
     this.close();
     this.screen.updateUI();
+  }
+
+  /** There is a question to be heard, and no sound. */
+  private isUnheard(): boolean {
+    return this.isInAQuestion() && DrillTypeHelper.isASoundDrill(this.drillType) && this.sound.isWaiting();
   }
 
   private wait(delayMs: number, action: () => void): void {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { cleanup, render, screen } from "@testing-library/react";
+import { act, cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
 import { AppHelper } from "../../app/AppHelper";
@@ -21,17 +21,35 @@ function entriesOf(app: AppId, path = "/"): (string | null)[] {
       <AppMenu app={app} />
     </MemoryRouter>,
   );
-  return screen.getAllByRole("listitem").map((entry) => entry.textContent);
+  return readEntries();
 }
 
+const readEntries = () => screen.getAllByRole("listitem").map((entry) => entry.textContent);
+
 test.each([
-  { app: AppId.ZAV, height: 740, last: ["leaderboards_title", "title_soundbanks", "menu_settings"] },
-  { app: AppId.KIV, height: 748, last: ["leaderboards_title", "menu_calibrate", "menu_settings"] },
-  { app: AppId.KIV, height: 740, last: ["achievements_title", "leaderboards_title", "menu_calibrate"] },
-])("the menu of $app in a window $height pixels high ends with $last", ({ app, height, last }) => {
-  vi.stubGlobal("innerHeight", height);
-  expect(entriesOf(app).slice(-3)).toEqual(last);
-});
+  { app: AppId.ZAV, lowest: 700, sound: "title_soundbanks" },
+  { app: AppId.KIV, lowest: 748, sound: "menu_calibrate" },
+])(
+  "the menu of $app leads to the settings while the window is at least $lowest pixels high",
+  ({ app, lowest, sound }) => {
+    let height = lowest - 1;
+    const query = new EventTarget();
+    vi.stubGlobal("matchMedia", (media: string) =>
+      Object.defineProperty(query, "matches", {
+        get: () => height >= Number(/^\(min-height:(\d+)px\)$/.exec(media)![1]),
+      }),
+    );
+    const resize = (changed: number) => {
+      height = changed;
+      act(() => void query.dispatchEvent(new Event("change")));
+    };
+    expect(entriesOf(app).at(-1)).toBe(sound);
+    resize(lowest);
+    expect(readEntries().slice(-2)).toEqual([sound, "menu_settings"]);
+    resize(lowest - 1);
+    expect(readEntries().at(-1)).toBe(sound);
+  },
+);
 
 test.each([
   { shown: "shown", isShown: true, sections: ["achievements_title", "classic_mode_title"] },

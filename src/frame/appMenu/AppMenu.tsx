@@ -1,4 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
+import useMediaQuery from "@mui/material/useMediaQuery";
 import { Fragment } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
@@ -31,7 +32,7 @@ export function AppMenu({ app }: { app: AppId }) {
   const showsPinnedProgram = isInPinnedProgram(app, sections, useLocation().pathname);
   const tint = "var(--primary)";
   // The main menu leads to the settings too, so in a low window they are the entry to go.
-  const hasRoomForSettings = window.innerHeight >= otherHeight + entryHeight * (sections.length + 2);
+  const hasRoomForSettings = useMediaQuery(`(min-height:${otherHeight + entryHeight * (sections.length + 2)}px)`);
   return (
     <ContentMenu label={getString("app_name", "general", app)} theme={theme}>
       <AppZone app={app} />

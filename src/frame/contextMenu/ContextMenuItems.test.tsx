@@ -7,10 +7,11 @@ import { AppId } from "../../core/AppId";
 import { CloudSyncStatus } from "../../core/CloudSyncStatus";
 import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { useBoundAction } from "./boundActions";
 import { ContextMenuItems } from "./ContextMenuItems";
 import { MenuActionCallbacks } from "./MenuActionCallbacks";
 
-const { Back, Forward, Account, Refresh, SoundBanks, Calibrate, Settings, About, ChangeTempo } = MenuAction;
+const { Back, Forward, Account, Refresh, SoundBanks, Calibrate, Settings, About, ChangeTempo, Tutorial } = MenuAction;
 const line = "---";
 
 beforeEach(() => vi.useFakeTimers());
@@ -48,13 +49,29 @@ test.each([
 });
 
 test("a screen offers more, hides some, and leaves no line without a neighbour", () => {
-  expect(open("/kivrel/arcade/1", { [Forward]: { visible: false }, [ChangeTempo]: {}, [About]: {} })).toEqual([
-    ChangeTempo,
+  expect(open("/kivrel/arcade/1", { [Forward]: { visible: false }, [Tutorial]: {}, [About]: {} })).toEqual([
+    Tutorial,
     line,
     About,
   ]);
   cleanup();
   expect(open("/kivrel", { [Back]: { visible: false }, [About]: {} })).toEqual([About]);
+});
+
+test("the tempo can be changed, and a key refreshes, only where something on the screen does it", () => {
+  const menu = { [ChangeTempo]: {}, [Refresh]: {} };
+  const getRefreshEntry = () => document.getElementById(Refresh)!.textContent;
+  expect(open("/kivrel/classic/1/1/1", menu)).toEqual([Refresh]);
+  expect(getRefreshEntry()).toBe("menu_refresh");
+  cleanup();
+  const Drill = () => {
+    useBoundAction(ChangeTempo);
+    useBoundAction(Refresh);
+    return null;
+  };
+  render(<Drill />);
+  expect(open("/kivrel/classic/1/1/1", menu)).toEqual([ChangeTempo, line, Refresh]);
+  expect(getRefreshEntry()).toMatch(/^menu_refresh.*R$/);
 });
 
 test.each([

@@ -6,6 +6,7 @@ import { AppUtils } from "../../core/AppUtils";
 import { CloudSyncStatus } from "../../core/CloudSyncStatus";
 import { MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { isActionBound } from "./boundActions";
 import { ContextMenuItem } from "./ContextMenuItem";
 import { MenuActionCallbacks } from "./MenuActionCallbacks";
 import { menuActionDefaults } from "./menuActionDefaults";
@@ -33,6 +34,8 @@ export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () =>
     if (!options) return false;
     return options.visible ?? menuActionDefaults[action]?.isVisible?.({ app, pathname }) ?? true;
   };
+  // In a drill the key of this action starts it over.
+  const hasItsKey = (action: MenuAction) => action !== MenuAction.Refresh || isActionBound(action);
   const run = (action: MenuAction): void => {
     if (MenuActionCallbacks.onAction(action)) return;
     const callback = configuration[action]?.callback;
@@ -48,7 +51,7 @@ export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () =>
         key={action}
         uid={action}
         string={getMenuActionLabel(action, getString, labelApp)}
-        shortcutString={getMenuActionShortcutString(action)}
+        shortcutString={hasItsKey(action) ? getMenuActionShortcutString(action) : ""}
         disabled={configuration[action]?.disabled ?? (action === MenuAction.Refresh && isSyncing)}
         closeContextMenu={closeContextMenu}
         actionCallback={() => run(action)}

@@ -5,6 +5,7 @@ import { MenuAction } from "../../core/menuActions";
 import { getSettingsPath } from "../navigation/getSettingsPath";
 import { refreshData } from "../navigation/refreshData";
 import type { AppNavigate } from "../navigation/useAppNavigate";
+import { isActionBound } from "./boundActions";
 
 /** Where the menu was opened. */
 interface MenuPlace {
@@ -23,6 +24,8 @@ interface MenuActionDefault {
 export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionDefault>>> = {
   [MenuAction.Back]: { run: (navigate) => navigate(-1) },
   [MenuAction.Forward]: { run: (navigate) => navigate(1) },
+  // Only a drill that is played can answer it, and a tutorial takes its place.
+  [MenuAction.ChangeTempo]: { isVisible: () => isActionBound(MenuAction.ChangeTempo) },
   [MenuAction.EnterEditMode]: { run: (_, app) => app && switchEditMode(app) },
   [MenuAction.ExitEditMode]: { run: (_, app) => app && switchEditMode(app) },
   [MenuAction.Account]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "account")) },

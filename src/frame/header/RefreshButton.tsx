@@ -4,6 +4,7 @@ import { CloudSyncStatus } from "../../core/CloudSyncStatus";
 import { MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { LoadingIcon } from "../icons/LoadingIcon";
+import { useBoundAction } from "../contextMenu/boundActions";
 import { menuActionShortcuts } from "../contextMenu/menuActionShortcuts";
 import { refreshData } from "../navigation/refreshData";
 import { useKeyboardShortcut } from "../keyboard/useKeyboardShortcut";
@@ -20,6 +21,7 @@ export function RefreshButton({ app }: { app?: AppId }) {
       state.apiHelperStatus.isSyncingData ||
       (app !== undefined && state[app].cloudSyncStatus === CloudSyncStatus.SyncInProgress),
   );
+  useBoundAction(MenuAction.Refresh);
   useKeyboardShortcut(menuActionShortcuts[MenuAction.Refresh], () => {
     refreshData(app);
     return true;

@@ -4,6 +4,7 @@ import type { DrillContentProps } from "../../drills/DrillProps";
 import type { RhythmDrillRun, RhythmRunScreen } from "../../drills/kiv/RhythmDrillRun";
 import { useRhythmDisplayStyle } from "../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../frame/canvas/useStaffRenderer";
+import { useBoundAction } from "../../frame/contextMenu/boundActions";
 import { menuActionShortcuts } from "../../frame/contextMenu/menuActionShortcuts";
 import { useMenuAction } from "../../frame/contextMenu/useMenuAction";
 import { useScreenKey } from "../../frame/keyboard/ScreenKey";
@@ -59,6 +60,7 @@ function useChangeTempo(run: RhythmDrillRun): void {
     openDialog(state.config.tempo);
     return true;
   };
+  useBoundAction(MenuAction.ChangeTempo);
   useScreenKey(menuActionShortcuts[MenuAction.ChangeTempo], askForTempo);
   useMenuAction((action) => action === MenuAction.ChangeTempo && askForTempo());
 }

@@ -107,3 +107,12 @@ test("whoever leaves at once keeps the old value", async () => {
   await listen(1);
   expect(DataStore.getState().audioLatency).toBe(0);
 });
+
+test("taps to clicks that the sound device has cut off are not measured", async () => {
+  calibration.startOrRestart();
+  calibration.skipIntroduction();
+  await tapAlong(6);
+  getCurrentRhythmAudioEngine()!.onAudioLost();
+  vi.advanceTimersByTime(1000);
+  expect([calibration.step, calibration.hasTaps()]).toEqual([Introduction, false]);
+});

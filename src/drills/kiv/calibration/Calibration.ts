@@ -53,6 +53,8 @@ export class Calibration {
 
   /** Goes on as far as the time allows. To be called at short intervals. */
   tick(timeNanos: number): void {
+    // Taps to clicks that nobody hears tell nothing.
+    if (this.step < Done && this.pulse.isLost()) this.restart();
     if (this.step === NotStarted) {
       this.clicksDueNanos = timeNanos + introductionNanos;
       this.goTo(Introduction);

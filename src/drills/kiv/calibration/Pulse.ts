@@ -1,5 +1,6 @@
 import { getEstimatedAudioLatency } from "../../../audio/audioEngines";
 import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
+import { AudioSessionStatus } from "../../../audio/mixer/AudioSessionStatus";
 import { AudioStatus } from "../../../audio/mixer/AudioStatus";
 import { centrePan } from "../../../audio/mixer/AudioUtils";
 import type { RhythmAudioEngine } from "../../../audio/rhythm/RhythmAudioEngine";
@@ -44,6 +45,11 @@ export class Pulse {
   countHeard(timeNanos: number): number {
     const clicks = this.getClicks();
     return clicks ? countHeardClicks(clicks, timeNanos) : 0;
+  }
+
+  /** The clicks have ended by themselves, because the sound device has failed. */
+  isLost(): boolean {
+    return this.session?.getStatus() === AudioSessionStatus.Ended;
   }
 
   stop(): void {

@@ -68,11 +68,7 @@ test("the time to answer starts when count-off and rhythm have been heard, and c
   goOnAfter(run, 5000);
   goOnAfter(run, 1000);
   goOnAfter(run, defaultAudioLatencyNs / 1_000_000 + 2000 + 4000 + 3000);
-  expect(run.state.stats).toMatchObject({
-    minimumResponseTime: 0,
-    averageResponseTime: 1500,
-    maximumResponseTime: 3000,
-  });
+  expect(run.state.stats).toMatchObject({ averageResponseTime: 1500, maximumResponseTime: 3000 });
 });
 
 test("a double press hands in no empty staff, and a judged answer cannot be changed", async () => {
@@ -102,6 +98,22 @@ test("a replay sounds like the question, and a cursor follows only what has been
   run.playUserAnswer();
   expect(await listen()).not.toEqual(heard);
   expect(run.followed?.staff).toBe(run.question!.userStaff);
+});
+
+test("a rhythm is judged only if it could be heard, and is played again when the sound device is back", async () => {
+  const run = await start(arcadeDrills[1]);
+  const engine = getCurrentRhythmAudioEngine()!;
+  const playings = vi.spyOn(engine, "startAudioSession");
+  await recordAudio(engine, 0.1);
+  engine.onAudioLost();
+  expect(playings).toHaveBeenCalledTimes(1);
+  goOnAfter(run, 60_000);
+  expect([run.isInAQuestion(), run.state.stats.numberOfQuestions, run.countdown]).toEqual([true, 0, undefined]);
+
+  engine.onAudioStarted();
+  await recordAudio(engine, 0.1);
+  vi.advanceTimersByTime(run.countdown!.durationMs);
+  expect(run.question).toMatchObject({ answered: true, isAnArcadeTimeout: true });
 });
 
 test("the time of an arcade question does not run out after the user has left", async () => {

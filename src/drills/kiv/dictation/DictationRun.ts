@@ -117,9 +117,16 @@ export class DictationRun implements RhythmDrillRun {
     this.question = question;
     state.status = WaitingForAnswer;
     this.input.setStaff(userStaff, true);
+    this.countdown = undefined;
+    this.play(question, questionStaff, questionStaff);
+    this.screen.updateUI();
+  }
 
-    const leadInNanos = this.play(question, questionStaff, questionStaff);
-    const barsNanos = questionStaff.getBarsOfStaff(0).reduce((sum, bar) => sum + bar.getDuration(), 0);
+  /** Once for each question, when it is about to be heard for the first time. */
+  private timeAnswer(question: Dictation, leadInNanos: number): void {
+    const { state } = this;
+    if (question.startTime >= 0) return;
+    const barsNanos = question.questionStaff.getBarsOfStaff(0).reduce((sum, bar) => sum + bar.getDuration(), 0);
     const listeningMs = Math.round((leadInNanos + barsNanos) / 1_000_000);
     question.startTime = uptimeMilliseconds() + listeningMs;
     if (state.isArcade) {
@@ -129,10 +136,24 @@ export class DictationRun implements RhythmDrillRun {
     this.screen.updateUI();
   }
 
+  /** The sound device has failed. An open question is played again as soon as there is sound, and its time starts anew. */
+  private onSoundLost(question: Dictation): void {
+    if (!this.isInAQuestion()) return;
+    clearTimeout(this.timeout);
+    this.countdown = undefined;
+    question.startTime = -1;
+    this.replay();
+    this.screen.updateUI();
+  }
+
   private validate(isAnArcadeTimeout: boolean): void {
     const { state } = this;
     const { stats } = state;
     const question = this.question!;
+    if (state.sound.isWaiting()) {
+      state.sound.explainSilence();
+      return;
+    }
     clearTimeout(this.timeout);
     // Also after a time-out: a press that comes just too late was not meant for the next question.
     this.lastPressMs = uptimeMilliseconds();
@@ -147,11 +168,12 @@ export class DictationRun implements RhythmDrillRun {
     this.screen.updateUI();
   }
 
-  /** Plays one staff and lets the cursor run over another. Returns how long it takes until the first beat is heard. */
-  private play(question: Dictation, staff: PositionedStaff, shownStaff: PositionedStaff): number {
+  /** Plays one staff and lets the cursor run over another. */
+  private play(question: Dictation, staff: PositionedStaff, shownStaff: PositionedStaff): void {
     const { state } = this;
     const { countOffInDictations, abbreviatedCountOff } = SettingsStore.getState()[AppId.KIV];
     const isAnswering = this.isInAQuestion();
+    let leadInNanos = 0;
     try {
       const playback = state.sound.getNewPlayback(question.samples);
       const countOffNanos =
@@ -160,17 +182,23 @@ export class DictationRun implements RhythmDrillRun {
           : 0;
       playback.addStaff(staff, { swingEighths: state.config.swingEighths });
       question.samples ??= playback.getSamples();
-      playback.start((startNanos) => {
-        if (isAnswering) return;
-        shownStaff.setBeatDataTimecodes(startNanos);
-        this.followed = { staff: shownStaff, latencyNanos: playback.getLatencyNanos() };
-        this.screen.updateUI();
-      });
-      return playback.getLatencyNanos() + countOffNanos;
+      leadInNanos = playback.getLatencyNanos() + countOffNanos;
+      playback.start(
+        (startNanos) => {
+          if (isAnswering) {
+            this.timeAnswer(question, leadInNanos);
+            return;
+          }
+          shownStaff.setBeatDataTimecodes(startNanos);
+          this.followed = { staff: shownStaff, latencyNanos: playback.getLatencyNanos() };
+          this.screen.updateUI();
+        },
+        () => this.onSoundLost(question),
+      );
     } catch (error) {
       state.onAudioFailed("error_processing_audio", error);
-      return 0;
     }
+    if (isAnswering && !state.sound.isWaiting()) this.timeAnswer(question, leadInNanos);
   }
 
   private hush(): void {

@@ -52,8 +52,10 @@ export class FreePracticeRun implements LoopedMusic {
     this.player.stop();
   }
 
+  /** Does nothing when no staff is written on. */
   finishStaffEditing(): void {
-    this.edit?.finish();
+    if (!this.edit) return;
+    this.edit.finish();
     this.edit = undefined;
     this.changeMusic({});
   }

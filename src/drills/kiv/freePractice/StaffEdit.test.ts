@@ -137,12 +137,15 @@ test("a tie between two staves is made and taken away from either side", () => {
   expect(toggleTie(1)).toEqual(apart);
 });
 
-test("a tie into the very first note is dropped, so that the note is heard", () => {
-  const run = visit({ staves: storedStavesOf("2/4: 2") });
-  run.editStaff(0, dismiss);
+test.each([
+  { before: [], rhythm: "4 4" },
+  { before: ["2/4: 4 4r"], rhythm: "4 4r | 4 4" },
+])("a tie that no note leads into is dropped, so that the note behind it is heard: $rhythm", ({ before, rhythm }) => {
+  const run = visit({ staves: storedStavesOf(...before, "2/4: 2") });
+  run.editStaff(before.length, dismiss);
   write(run, "~ 4 4");
   run.finishStaffEditing();
-  expect(itemsOf(run)).toEqual(parse("4 4"));
+  expect(itemsOf(run)).toEqual(parse(rhythm));
 });
 
 test("taking away the tie into a tuplet leaves the tuplet", () => {

@@ -33,6 +33,8 @@ function beginWith(bar: Bar, tempo: number): void {
 
 /** The staff before decides about the tie between them. It may also end in another meter than it used to. */
 function continueFrom(previous: Bar, bar: Bar): void {
+  // From a rest, too, no note leads into a tie.
+  if (!previous.getLastNoteValue()?.isNote()) previous.removeEndingTie();
   if (!previous.isEndingWithATie()) bar.removeStartingTie();
   else if (!bar.isStartingWithATie()) bar.elements.unshift(Tie.INSTANCE);
   renewEquation(previous, bar);

@@ -83,6 +83,8 @@ test.each([
   { written: "", kept: undefined },
   { written: "2r 4r", kept: undefined },
   { written: "4 ~ 4 4", kept: "4 ~ 4 4" },
+  { written: "~ 4 4 4", kept: undefined },
+  { written: "~ 2 4", kept: "2 4" },
 ])("writing '$written' over a custom rhythm leaves $kept", ({ written, kept }) => {
   const practice = open({ display: Custom, customBarSecondNumber: storedBar(3, "4 2") });
   write(practice, 1, written);
@@ -146,6 +148,11 @@ test.each([
     units: [0, 2, 4, 6, 8, 10],
   },
   { what: "a custom rhythm", stored: { ...onlyFirstVoice, customBarFirstNumber, display: Custom }, units: [0, 9] },
+  {
+    what: "a custom rhythm that was stored with a tie from nothing",
+    stored: { ...onlyFirstVoice, customBarFirstNumber: storedBar(4, "~ 2. 4"), display: Custom },
+    units: [0, 9],
+  },
   {
     what: "a voice whose custom rhythm is hidden",
     stored: { ...onlyFirstVoice, customBarFirstNumber },

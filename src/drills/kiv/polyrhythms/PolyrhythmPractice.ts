@@ -102,6 +102,8 @@ export class PolyrhythmPractice {
     if (!this.edit) return true;
     const { voice, staff } = this.edit;
     const bar = staff.getBar(0, 0);
+    // Nothing leads into it, and the note behind it would never be struck.
+    bar.removeStartingTie();
     const hasNotes = bar.getNumberOfTypedNoteValues(NoteValueType.Note) > 0;
     if (hasNotes && bar.getNumberOfTypedNoteValues(NoteValueType.Blank) > 0) return false;
     // Counting its quarter notes would not do: tied, they make a rhythm of their own.

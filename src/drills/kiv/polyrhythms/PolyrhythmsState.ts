@@ -89,6 +89,8 @@ function readBar(text: string | null | undefined, beats: number): Bar | undefine
   if (!text) return undefined;
   try {
     const bar = getBarFromBase64EncodedJSON(text, getTimeSignature(beats));
+    // Earlier versions stored one that nothing leads into.
+    bar.removeStartingTie();
     return bar.isOnlyBlanksOrEmpty() ? undefined : bar;
   } catch {
     return undefined;

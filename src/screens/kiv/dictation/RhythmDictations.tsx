@@ -39,7 +39,9 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
   useKeys(run);
   const swipe = useSwipe({
     onSwipe: (direction, start) => {
-      if (!AppUtils.isAWheelButtonOrListItemElement(start)) act(run, direction);
+      if (AppUtils.isAWheelButtonOrListItemElement(start)) return;
+      // The first screen asks for a swipe and names no direction.
+      act(run, run.state.status === NotStarted ? "Left" : direction);
     },
     onTap: (start) => {
       if (start.closest(".RhythmDictations__Verdict")) run.replay();

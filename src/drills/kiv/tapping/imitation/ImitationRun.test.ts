@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getCurrentRhythmAudioEngine } from "../../../../audio/getRhythmAudioEngine";
 import { RhythmAudioEngine } from "../../../../audio/rhythm/RhythmAudioEngine";
 import { RhythmTrack } from "../../../../audio/rhythm/RhythmTrack";
 import { AppId } from "../../../../core/AppId";
@@ -70,6 +71,21 @@ test.each([
   expect(run.playing!.attempts.hasOneFailed).toBe(!isRight);
   expect(run.canGoOn()).toBe(isRight);
   expect(store.getState().questionsAnsweredCorrectlyInARow > 0).toBe(isRight);
+});
+
+test("a question whose clicks the sound device has cut off is played again, and no tap in between counts", async () => {
+  const { run, player, listen, waitUntil, tap } = await start();
+  const engine = getCurrentRhythmAudioEngine()!;
+  waitUntil(3000);
+  engine.onAudioLost();
+  tap(4000, 6000, 7500);
+  waitUntil(20_000);
+  expect([run.state.status, run.playing]).toEqual([ReadingQuestion, undefined]);
+  engine.onAudioStarted();
+  listen();
+  tap(4000, 6000, 7000);
+  waitUntil(8100);
+  expect([run.state.status, player.session.getStartTime() > 0]).toEqual([Answered, true]);
 });
 
 test("attempts follow each other without a pause, and only the best one of a question counts", async () => {

@@ -132,7 +132,10 @@ export class ImitationRun implements RhythmDrillRun {
       const playback = state.sound.getNewPlayback(question.samples);
       playback.addStaff(question.staff, { swingEighths: state.config.swingEighths });
       question.samples ??= playback.getSamples();
-      playback.start((startNanos) => this.follow(playback, startNanos));
+      playback.start(
+        (startNanos) => this.follow(playback, startNanos),
+        () => this.play(),
+      );
     } catch (error) {
       this.onAudioFailed(error, isAfterAFailure);
     }

@@ -2,6 +2,8 @@ import i18next from "i18next";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import customDrillTexts from "../../../../../assets/texts/en/custom_drills.json";
 import levelTexts from "../../../../../assets/texts/en/drills_level1.json";
+import { getCurrentRhythmAudioEngine } from "../../../../audio/getRhythmAudioEngine";
+import { SharedAudioContext } from "../../../../audio/mixer/SharedAudioContext";
 import { RhythmAudioEngine } from "../../../../audio/rhythm/RhythmAudioEngine";
 import { RhythmTrack } from "../../../../audio/rhythm/RhythmTrack";
 import { AppId } from "../../../../core/AppId";
@@ -177,6 +179,28 @@ test("no staff is judged behind the tempo dialog, and after it the run starts ov
   finished.run.onBeforeShowingChangeTempoPopup();
   finished.run.onTempoChangeCancelled();
   expect(finished.restartDrill).not.toHaveBeenCalled();
+});
+
+test("when the sound device fails, no staff is judged and the run starts over", async () => {
+  const { run, waitUntil, restartDrill } = await start();
+  waitUntil(3000);
+  getCurrentRhythmAudioEngine()!.onAudioLost();
+  expect(restartDrill).toHaveBeenCalledOnce();
+  waitUntil(60_000);
+  expect(run.state.stats.numberOfQuestions).toBe(0);
+});
+
+test("without a sound device a rhythm is read in silence, and with the first sound the run starts over", async () => {
+  vi.spyOn(SharedAudioContext, "hasDevice").mockReturnValue(false);
+  const restartDrill = vi.fn<() => void>();
+  const run = new ReadingRun(halfNotes(), { updateUI() {}, leave() {}, restartDrill }, createChance(7));
+  const player = new Player();
+  await player.open(run);
+  run.begin();
+  vi.advanceTimersByTime(12_500);
+  expect([run.currentStaffNumber, run.state.stats.numberOfQuestions, restartDrill.mock.calls]).toEqual([3, 2, []]);
+  player.listen();
+  expect(restartDrill).toHaveBeenCalledOnce();
 });
 
 test("a failure of the sound starts the run over, once", async () => {

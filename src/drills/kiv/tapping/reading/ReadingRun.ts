@@ -1,3 +1,4 @@
+import { SharedAudioContext } from "../../../../audio/mixer/SharedAudioContext";
 import { AppId } from "../../../../core/AppId";
 import { loopIntervalMs } from "../../../../core/build";
 import type { TwoVoiceLayout } from "../../../../core/choices/TwoVoiceLayout";
@@ -94,9 +95,8 @@ export class ReadingRun implements RhythmDrillRun {
     this.screen.restartDrill();
   }
 
-  /** A reading cannot be taken up where it was halted. Results stay. */
   onTempoChangeCancelled(): void {
-    if (!this.state.isOver()) this.screen.restartDrill();
+    this.beginAgain();
   }
 
   /** The upper voice is 0. */
@@ -143,11 +143,19 @@ export class ReadingRun implements RhythmDrillRun {
     const firstBar = this.stream.staves[0]!.getBar(0, 0);
     const countOff = addCountOff(playback.engine, playback.session, firstBar, abbreviatedCountOff);
     this.queueStaves(playback);
-    playback.start((startNanos) => {
+    const follow = (startNanos: number) => {
       this.playing = { playback, countOff, startNanos, latencyNanos: playback.getLatencyNanos() };
       this.timeStaves(this.playing);
-    });
+    };
+    const startOver = () => {
+      this.halt();
+      this.beginAgain();
+    };
+    // In the middle of a silent reading the sound would begin with its count-off.
+    playback.start((startNanos) => (this.playing ? startOver() : follow(startNanos)), startOver);
     applySilentMode(playback.session);
+    // A rhythm can be read without any sound device: the count-off can be seen too.
+    if (!SharedAudioContext.hasDevice()) follow(nanoTime());
   }
 
   /** One staff at a time, so that the mixer gets its turn in between. */
@@ -193,6 +201,11 @@ export class ReadingRun implements RhythmDrillRun {
     this.countedBeat = countedBeat;
     this.currentStaffNumber = staffNumber;
     this.screen.updateUI();
+  }
+
+  /** A reading cannot be taken up where it was halted. Results stay. */
+  private beginAgain(): void {
+    if (!this.state.isOver()) this.screen.restartDrill();
   }
 
   private halt(): void {
