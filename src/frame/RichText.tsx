@@ -5,7 +5,7 @@ import "./RichText.css";
 const plainElements = new Set(["sup", "b", "i", "p", "kbd"]);
 
 /** The classes that texts may name; each is styled where it is used. */
-const knownClasses = new Set(["correctedAnswer", "count", "FieldValue", "ring", "warning"]);
+const knownClasses = new Set(["correctedAnswer", "FieldValue", "ring", "warning"]);
 
 const linkProtocols = new Set(["https:", "mailto:"]);
 

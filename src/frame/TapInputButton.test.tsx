@@ -18,3 +18,10 @@ test("a tap counts once, at the moment of the press", () => {
   at(1500, createEvent.keyDown(button, { key: " ", repeat: true }));
   expect(onTap.mock.calls).toEqual([[2_500_000], [1_000_000_001]]);
 });
+
+test("what the button counts is not taken for its label", () => {
+  render(
+    <TapInputButton onTap={() => {}} width={200} height={200} theme={ThemeMode.Light} text="3" name="Left hand" />,
+  );
+  expect(screen.getByRole("button", { name: "Left hand" }).contains(screen.getByText("3"))).toBe(false);
+});

@@ -25,6 +25,7 @@ interface TapInputButtonProps {
 export const TapInputButton = memo(function TapInputButton(props: TapInputButtonProps) {
   const { onTap, disabled, width, height, theme, hidden, text, name } = props;
   const { getString } = useTexts();
+  const label = text ?? getString("drill_tap", "drill", AppId.KIV);
 
   const tap = (event: SyntheticEvent) => {
     event.stopPropagation();
@@ -43,15 +44,17 @@ export const TapInputButton = memo(function TapInputButton(props: TapInputButton
     >
       <ButtonBase
         className="TapInputButton__Button"
-        aria-label={name}
+        aria-label={name ?? label}
         disabled={disabled}
         onPointerDown={tap}
         onKeyDown={onKeyDown}
         // Tapping leaves the focus where it is, so that the keys of the drill go on working.
         onMouseDown={(event) => event.preventDefault()}
-      >
-        {text ?? getString("drill_tap", "drill", AppId.KIV)}
-      </ButtonBase>
+      />
+      {/* Over the button and not in it: while it counts, that is not what it is called. */}
+      <span className="TapInputButton__Text" aria-hidden>
+        {label}
+      </span>
     </div>
   );
 });

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { render, screen } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { Card } from "./Card";
 
@@ -9,6 +9,14 @@ test("nothing reached yet is a result too", () => {
   expect(screen.getByText("0%")).toBeDefined();
   expect(screen.getByRole("img", { name: "0 / 5" }).children).toHaveLength(5);
   expect(screen.getByText("Score:").parentElement?.textContent).toBe("Score: -");
+});
+
+test("the second click of a double click is not for a card", () => {
+  const onClick = vi.fn();
+  render(<Card title="Level 2" onClick={onClick} theme={ThemeMode.Light} />);
+  const card = screen.getByRole("button", { name: "Level 2" });
+  for (const detail of [2, 1, 0]) fireEvent.click(card, { detail });
+  expect(onClick).toHaveBeenCalledTimes(2);
 });
 
 test("a screen reader can tell cards of the same title apart", () => {

@@ -60,7 +60,8 @@ export function Card(props: CardProps) {
             aria-describedby={text ? textId : undefined}
             aria-pressed={props.selected}
             disableRipple={props.disableRipple}
-            onClick={onClick}
+            // The second click of a double click would open a card of the screen to which the first one has led.
+            onClick={(event) => event.detail <= 1 && onClick?.(event)}
             onDoubleClick={onDoubleClick}
           />
         )}

@@ -23,9 +23,15 @@ export function DraggableList({ id, onItemMoved, disabled, children }: Draggable
     <DragDropContext onDragEnd={onDragEnd}>
       <Droppable droppableId={id} isDropDisabled={disabled}>
         {({ innerRef, droppableProps, placeholder }) => (
-          <div ref={(element) => innerRef((list.current = element))} className="DraggableList" {...droppableProps}>
-            {children}
-            {placeholder}
+          <div className="DraggableList">
+            <div
+              ref={(element) => innerRef((list.current = element))}
+              className="DraggableList__Cards"
+              {...droppableProps}
+            >
+              {children}
+              {placeholder}
+            </div>
           </div>
         )}
       </Droppable>

@@ -21,7 +21,7 @@ export function AppRoot({ children }: { children: ReactNode }) {
     <HashRouter>
       <AppThemeProvider>
         <DialogProvider>
-          <SnackbarProvider Components={snackKinds}>
+          <SnackbarProvider Components={snackKinds} classes={{ containerAnchorOriginTopRight: "SnacksUnderHeader" }}>
             <SnackQueueRegistration />
             <ImagePreloader>{children}</ImagePreloader>
             <OverlayHost />
@@ -39,7 +39,7 @@ function useSizeNotice(): void {
     if (isWideEnough && isHighEnough) return;
     const zoomOut = AppHelper.getKeyboardShortcutString({ key: "-", modifiers: [KeyModifier.Ctrl] });
     App.displaySnack(
-      `For a better experience, please make sure you have at least 1363 × 764 pixels available to display the app. You can zoom out using ${zoomOut}.`,
+      `For a better experience, please make sure you have at least 1363 × 764 pixels available to display the app. Press ${zoomOut} to zoom out.`,
     );
   }, [isWideEnough, isHighEnough]);
 }

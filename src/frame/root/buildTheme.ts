@@ -32,6 +32,8 @@ export function buildTheme(app: AppId, mode: ThemeMode): Theme {
     },
     typography: { button: { textTransform: "none" } },
     components: {
+      // A menu that opens under a snack could not be used for as long as the snack stays.
+      MuiPopover: { styleOverrides: { root: ({ theme }) => ({ zIndex: theme.zIndex.snackbar + 1 }) } },
       MuiButton: { styleOverrides: { startIcon: { marginBottom: 1 } } },
       MuiPaper: { styleOverrides: { root: { backgroundColor: "var(--menu)", backgroundImage: "none" } } },
       MuiTooltip: {

@@ -1,7 +1,8 @@
-import { memo, useRef } from "react";
+import { memo, useLayoutEffect, useRef } from "react";
 import { useStore } from "zustand";
 import { TransientStore } from "../../core/stores/TransientStore";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { fitPage } from "./fitPage";
 import { getFontSize, getIllustrationOpacity, getPageOpacity, getScreenOpacity } from "./layoutWizard";
 import { useWizardPager } from "./useWizardPager";
 import "./Wizard.css";
@@ -25,11 +26,15 @@ export function Wizard({ wizard: { app, pages }, onEnd }: WizardProps) {
   const { height, margin, illustrationBand, illustrationScale, pageHeights, maxScroll } = layout;
   const currentPage = Math.min(Math.round(place), pages.length - 1);
   const paddingTop = margin + (pages[0]!.isFullSizeLayout ? 0 : illustrationBand);
+  const content = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    for (const page of content.current!.querySelectorAll<HTMLElement>(".Wizard__Page")) fitPage(page);
+  }, [layout]);
 
   return (
     <div ref={root} className="Wizard" style={{ opacity: getScreenOpacity(pages.length, place) }}>
       <div className="Wizard__Track" style={{ height: height + maxScroll }}>
-        <div className="Wizard__Content" style={{ paddingTop }} aria-live="polite">
+        <div ref={content} className="Wizard__Content" style={{ paddingTop }} aria-live="polite">
           {pages.map((page, index) => (
             <section
               key={index}

@@ -18,7 +18,7 @@ test.each([
 test.each([
   { height: 746, illustrationScale: 1, pageHeights: [308, 584] },
   { height: 580, illustrationScale: 0.5, pageHeights: [280, 418] },
-  { height: 400, illustrationScale: 0, pageHeights: [238, 238] },
+  { height: 579, illustrationScale: 0, pageHeights: [417, 417] },
 ])("in a height of $height the illustration is scaled by $illustrationScale", ({ height, ...expected }) => {
   expect(layoutWizard(pagesOf("nF"), height)).toMatchObject(expected);
 });

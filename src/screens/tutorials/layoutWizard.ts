@@ -9,6 +9,8 @@ import { clamp } from "../../core/utils/numbers";
 const fullIllustrationBand = 56 + 212 + 8;
 /** Four lines and a staff. In a window that is zoomed in, the illustration shrinks to leave them this much. */
 const leastPageHeight = 280;
+/** An illustration that would be smaller than this is left out. */
+const leastIllustrationScale = 0.5;
 const navigationHeight = 162;
 /** In a higher window the tutorial stays together in the middle. */
 const greatestHeight = 860;
@@ -35,7 +37,8 @@ export function layoutWizard(pages: readonly PageSize[], height: number): Wizard
   const used = Math.min(height, greatestHeight);
   // A page of no height could not be scrolled to.
   const room = Math.max(1, Math.floor(used - navigationHeight));
-  const illustrationScale = clamp((room - leastPageHeight) / fullIllustrationBand, 0, 1);
+  const fittingScale = Math.min(1, (room - leastPageHeight) / fullIllustrationBand);
+  const illustrationScale = fittingScale < leastIllustrationScale ? 0 : fittingScale;
   const illustrationBand = Math.round(illustrationScale * fullIllustrationBand);
   const pageHeight = room - illustrationBand;
   const pageHeights = pages.map((page) => pageHeight + (page.isFullSizeLayout ? illustrationBand : 0));

@@ -7,10 +7,11 @@ import { WizardPager } from "./WizardPager";
 
 /** Lays a tutorial out in `root` and ties it to the scrolling of the content layout around it. */
 export function useWizardPager(pages: readonly WizardPage[], root: RefObject<HTMLElement | null>, onEnd: () => void) {
-  const [height, setHeight] = useState(0);
-  const measure = (_width: number, measured: number) => setHeight(measured);
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  const measure = (width: number, height: number) => setSize({ width, height });
   useResize(root, measure, measure);
-  const layout = useMemo(() => layoutWizard(pages, height), [pages, height]);
+  // A new one for a new width too: lines may break elsewhere, and need another height.
+  const layout = useMemo(() => layoutWizard(pages, size.height), [pages, size]);
   const getLayout = useEffectEvent(() => layout);
   const end = useEffectEvent(onEnd);
 

@@ -24,27 +24,33 @@ export function listNoteShortcuts(app: AppId, naming: NoteNaming, alterationModi
     allLetters.map((letter) =>
       entry(Note.getName(letter, Alteration.Natural, 0, naming, false), press(getNoteKey(letter, naming))),
     ),
-    listAlterationShortcuts(app, alterationModifier),
+    listAlterationShortcuts(app, naming, alterationModifier),
   ];
 }
 
-/** Germans call B flat "B", so their key for B is "h" and "b" stays free of a wrong note. */
-export function getNoteKey(letter: NoteName, naming: NoteNaming): string {
-  const isGerman = naming === NoteNaming.German || naming === NoteNaming.GermanFull;
-  return letter === NoteName.B && isGerman ? "h" : NoteName[letter];
-}
+/** In German, Polish and Norwegian "B" is the name of B flat, and "H" that of B. So are the keys "b" and "h". */
+export const callsBFlatB = (naming: NoteNaming): boolean =>
+  naming === NoteNaming.German || naming === NoteNaming.GermanFull;
 
-function listAlterationShortcuts(app: AppId, alterationModifier: boolean): ShortcutEntry[] {
+export const getNoteKey = (letter: NoteName, naming: NoteNaming): string =>
+  letter === NoteName.B && callsBFlatB(naming) ? "h" : NoteName[letter];
+
+function listAlterationShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[] {
   const sign = AppUtils.buildStringForDisplay;
+  const nameOfBFlat = sign(Note.getName(NoteName.B, Alteration.Flat, 0, naming, false, "[", "]"));
+  const bFlat = callsBFlatB(naming) ? [entry(nameOfBFlat, press("b"))] : [];
   if (app === AppId.ZAV) {
     return [
       entry(sign("[[#]]"), press("s")),
       entry(sign("[[b]]"), press("s", Shift)),
       entry(sign("[[##]]"), press("x")),
       entry(sign("[[bb]]"), press("x", Shift)),
+      ...bFlat,
     ];
   }
-  return alterationModifier ? [entry(sign("[[#]] / [[b]]"), press("c", Shift), press("d", Shift), andSoOn)] : [];
+  return alterationModifier
+    ? [entry(sign("[[#]] / [[b]]"), press("c", Shift), press("d", Shift), andSoOn), ...bFlat]
+    : [];
 }
 
 export const intervalModifiers: Readonly<Record<IntervalQuality, readonly KeyModifier[]>> = {

@@ -35,8 +35,13 @@ test.each([
   },
   {
     what: "German notes",
-    shortcuts: { app: AppId.YOSK, notes: true, noteNames: NoteNaming.German, alterationModifier: false },
+    shortcuts: { app: AppId.YOSK, notes: true, noteNames: NoteNaming.GermanFull, alterationModifier: false },
     list: ["C: C, D: D, E: E, F: F, G: G, A: A, H: H"],
+  },
+  {
+    what: "altered German notes",
+    shortcuts: { app: AppId.YOSK, notes: true, noteNames: NoteNaming.GermanFull, alterationModifier: true },
+    list: [expect.any(String), expect.stringMatching(/: Shift \+ C Shift \+ D …, B: B$/)],
   },
   {
     what: "a few intervals",

@@ -38,12 +38,15 @@ export function useSavedConfigurations(run: FreePracticeRun) {
     });
   };
 
-  const save = (name: string) =>
+  const save = (name: string) => {
+    // The staff that is being written on belongs to what the user sees and saves.
+    run.finishStaffEditing();
     carryOut(
       storeFreePracticeConfiguration(run.configuration, name),
       () => tell("free_practice_configuration_saved_message"),
       "free_practice_save_error",
     );
+  };
   const load = (chosen: string) =>
     carryOut(
       loadSavedFreePracticeConfiguration(chosen),

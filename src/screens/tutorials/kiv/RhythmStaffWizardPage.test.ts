@@ -37,7 +37,7 @@ async function openPage(sound: RhythmExample["sound"] = "rhythm") {
   } as unknown as StaffViewHandle;
   const page = new RhythmStaffWizardPage("", { sound, passages: [["2/4", 60, "8 8 4"]] });
   const draw = (theme = ThemeMode.Light) => {
-    page.setStaffViewControllerRef(view, theme);
+    page.setStaffViewControllerRef(view, theme, () => {});
     setDimensions.mock.lastCall![2]!();
   };
   return { page, cursor, draw };

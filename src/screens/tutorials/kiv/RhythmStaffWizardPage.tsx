@@ -11,7 +11,6 @@ import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { StaffRenderer } from "../../../music/staff/StaffRenderer";
 import { WizardPage } from "../WizardPage";
 import { createExampleStaff, type RhythmExample } from "./RhythmExample";
-import "./RhythmStaffWizardPage.css";
 import { StaffViewWizardPageContent, wizardStaffSize } from "./StaffViewWizardPageContent";
 
 /** Words with a staff under them, which plays when the page is first reached and again at a click. */
@@ -39,8 +38,15 @@ export class RhythmStaffWizardPage extends WizardPage {
     return <StaffViewWizardPageContent page={this} theme={theme} />;
   }
 
-  /** Draws the staff. In another theme it stays the same staff, so that sound and cursor go on. */
-  setStaffViewControllerRef(staffView: StaffViewHandle, theme: ThemeMode): void {
+  /**
+   * Draws the staff. In another theme it stays the same staff, so that sound and cursor go on. `onRendered` is called each
+   * time that its notes have got their places.
+   */
+  setStaffViewControllerRef(
+    staffView: StaffViewHandle,
+    theme: ThemeMode,
+    onRendered: (staff: PositionedStaff) => void,
+  ): void {
     const renderer = new StaffRenderer(getRhythmDisplayStyle(SettingsStore.getState()[AppId.KIV].displayStyle), theme);
     this.staffView = staffView;
     this.staffRenderer = renderer;
@@ -50,6 +56,8 @@ export class RhythmStaffWizardPage extends WizardPage {
       if (!context || renderer !== this.staffRenderer) return;
       renderer.renderStaff(this.staff, context);
       this.barsRendered = true;
+      this.staff.onRenderedAgain = () => onRendered(this.staff);
+      onRendered(this.staff);
       if (this.playsOnceRendered) this.replayBars();
     });
   }

@@ -15,6 +15,9 @@ test("a page gets its staff for each theme and plays again on a click", () => {
     [context, ThemeMode.Dark],
   ]);
 
-  fireEvent.click(screen.getByRole("button", { name: /One/ }));
+  const staff = screen.getByRole("button", { name: /One/ });
+  fireEvent.click(staff);
   expect(page.replayBars).toHaveBeenCalledOnce();
+  // With the focus on the staff, the keys that turn the pages would play it again.
+  expect(fireEvent.mouseDown(staff), "takes the focus").toBe(false);
 });

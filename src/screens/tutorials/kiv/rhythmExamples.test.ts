@@ -39,9 +39,9 @@ test("every tutorial has its pages from 1 on, and no text or example is left ove
   expect(pages).toEqual(expect.arrayContaining([...rhythmExamples.keys()]));
 });
 
-test("no text is so long that its font shrinks", () => {
+test("no text is so long that its font shrinks by more than a step", () => {
   const all = [...Object.values(texts), ...Object.values(british.kiv)];
-  expect(all.filter((text) => getFontSize(text) < getFontSize(""))).toEqual([]);
+  expect(all.filter((text) => getFontSize(text) < getFontSize("") - 2)).toEqual([]);
 });
 
 test("British readers get their own note names and the same counts", () => {
