@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import sharp from "sharp";
 import { expect } from "vitest";
+import { contentClassName } from "../src/frame/contentArea";
 import { createAccount } from "./createAccount";
 import { journey, refreshUntil } from "./journeyForTests";
 import type { Suite } from "./startSuite";
@@ -59,6 +60,7 @@ journey("a teacher makes a course, a pupil plays it, and each sees what the othe
   await goBackTo(card(teacher, "Thirds"));
 
   await addChapter(teacher, "Sixths");
+  await dragToStart(teacher, "Sixths");
   await button(teacher, "Exit edit mode").click();
   await refreshUntil(pupil, card(pupil, "Sixths"));
 });
@@ -122,4 +124,16 @@ async function addDrill(page: Page, name: string, toggled: readonly string[]): P
   await page.getByRole("slider", { name: /2 stars/ }).press("End");
   await card(page, "Finish").click();
   await card(page, name).waitFor();
+}
+
+/** By the upper edge of the window, which scrolls to the start of the page. There the card hangs above the list. */
+async function dragToStart(page: Page, name: string): Promise<void> {
+  const cards = page.locator(".DraggableCard");
+  const handle = cards.filter({ hasText: name }).getByLabel("Move");
+  await handle.hover();
+  await page.mouse.down();
+  await page.mouse.move((await handle.boundingBox())!.x, 0, { steps: 10 });
+  await page.waitForFunction((content) => document.querySelector(`.${content}`)!.scrollTop === 0, contentClassName);
+  await page.mouse.up();
+  await cards.first().filter({ hasText: name }).waitFor();
 }

@@ -17,12 +17,23 @@ export async function playFirstIntervalDrill(page: Page): Promise<void> {
 
 /** Whoever hears a fifth every time is right now and then. */
 export async function answerWithFifths(page: Page, numberOfQuestions: number): Promise<void> {
-  await button(page, "Start").click();
+  await startWithSwipe(page);
   for (let question = 1; question <= numberOfQuestions; question++) {
     await page.getByText(`Question: ${question}/${numberOfQuestions}`).waitFor();
     await page.keyboard.press("5");
     await page.keyboard.press("Enter");
   }
+}
+
+/** Over the middle of the wheel, where the eye is when the first screen asks for a swipe. */
+async function startWithSwipe(page: Page): Promise<void> {
+  const wheel = page.locator(".Wheel");
+  await button(page, "Start").waitFor();
+  await wheel.hover();
+  await page.mouse.down();
+  const { x, y } = (await wheel.boundingBox())!;
+  await page.mouse.move(x, y);
+  await page.mouse.up();
 }
 
 /** Each page is turned in another way. */

@@ -44,3 +44,11 @@ test("Dutch readers find their own note names where notes are read", () => {
   expect(AppUtils.getDefaultNoteNamesFromLanguage(AppId.YOSK, Language.Dutch)).toBe(NoteNaming.DutchFull);
   expect(AppUtils.getDefaultNoteNamesFromLanguage(AppId.ZAV, Language.Dutch)).toBe(NoteNaming.English);
 });
+
+test.each([
+  { language: Language.German, naming: NoteNaming.German },
+  { language: Language.French, naming: NoteNaming.French },
+  { language: Language.PortugueseBrazil, naming: NoteNaming.English },
+])("in language $language chords are named as in naming $naming", ({ language, naming }) => {
+  expect(AppUtils.getDefaultChordNamesFromLanguage(language)).toBe(naming);
+});

@@ -113,6 +113,14 @@ export const AppUtils = {
     }
   },
 
+  /** Like the notes of the ear-training app: whoever writes the note H must not be asked for its chord as "B". */
+  getDefaultChordNamesFromLanguage(language: Language): NoteNaming {
+    const noteNames = AppUtils.getDefaultNoteNamesFromLanguage(AppId.ZAV, language);
+    // These languages sing the notes by syllables, and write their chords with letters all the same.
+    const isForNotesOnly = [NoteNaming.Portuguese, NoteNaming.Ukrainian, NoteNaming.Russian].includes(noteNames);
+    return isForNotesOnly ? NoteNaming.English : noteNames;
+  },
+
   /** Whether a touch that starts here answers or picks something, and so must not turn the page as well. */
   isAWheelButtonOrListItemElement(element: Element): boolean {
     const tag = element.tagName.toLowerCase();

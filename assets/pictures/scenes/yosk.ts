@@ -8,12 +8,12 @@ import { place } from "../kit/shapes";
 
 /** Every line and space of the staff leads to its key. */
 export const reading = (ink: Ink) =>
-  staff(ink, 0, 780) +
+  staff(ink, 0, 742) +
   place(90, MIDDLE, sign("clefG", ink.face)) +
   noteAt(ink, 500, 2) +
-  noteAt(ink, 596, 5) +
-  noteAt(ink, 692, 3, ink.spark) +
-  keyboard(ink, 780, 3);
+  noteAt(ink, 582, 5) +
+  noteAt(ink, 664, 3, ink.spark) +
+  keyboard(ink, 742, 3);
 
 /** The staff with something that reaches beyond it: smaller than usual, because a header shows little more than its lines. */
 const tall =

@@ -5,7 +5,6 @@ import { DisplayStyle } from "../choices/DisplayStyle";
 import { LanguageDetector } from "../texts/LanguageDetector";
 import { MicrophoneDetectionSpeed } from "../choices/MicrophoneDetectionSpeed";
 import { NoteInputStyle } from "../choices/NoteInputStyle";
-import { NoteNaming } from "../choices/NoteNaming";
 import { NoteValuesOption } from "../choices/NoteValuesOption";
 import { SustainMode } from "../choices/SustainMode";
 import { ThemePreference } from "../theme/ThemePreference";
@@ -50,7 +49,7 @@ const midiDefaults = {
 
 export const zavSettingsDefaults = {
   noteNames: AppUtils.getDefaultNoteNamesFromLanguage(AppId.ZAV, preferredLanguage),
-  chordNoteNames: NoteNaming.English,
+  chordNoteNames: AppUtils.getDefaultChordNamesFromLanguage(preferredLanguage),
   autoGoToNextQuestion: false,
   /** Every drill is open, whatever came before it. */
   freeProgression: false,

@@ -108,11 +108,14 @@ describe("answers", () => {
     });
   });
 
-  test("each key of a chord answers a note, and none of them counts as slow", () => {
-    const { run, read } = sitDown(classicDrill("1.1.9"));
+  test("of keys struck together one is an answer, and the next note takes one as soon as it is marked", () => {
+    const { run, read, wait } = sitDown(classicDrill("1.1.9"));
     const note = read();
-    expect([0, 4, 7].map((lower) => onInstrument(lower)(run, note))).toEqual([true, true, true]);
-    expect(run.stats).toMatchObject({ numberOfQuestions: 3, maximumResponseTime: 0 });
+    wait(1000);
+    for (let chord = 0; chord < 2; chord++) {
+      expect([0, 4, 7].map((lower) => onInstrument(lower)(run, note))).toEqual([true, false, false]);
+      wait(frameMs);
+    }
   });
 
   test("they are counted by clef and note, and a wrong one is silent", () => {

@@ -14,7 +14,7 @@ import { currentTimeMilliseconds, nanoTime, uptimeMilliseconds } from "../../cor
 import type { NoteReadingController } from "../../music/noteStaff/NoteReadingController";
 import type { NoteReadingDrillRenderer } from "../../music/noteStaff/NoteReadingDrillRenderer";
 import { NoteReadingDrillStatus } from "../../music/noteStaff/NoteReadingDrillStatus";
-import type { Alteration } from "../../music/pitch/Alteration";
+import { Alteration } from "../../music/pitch/Alteration";
 import type { DrillNote } from "../../music/pitch/DrillNote";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import type { Note } from "../../music/pitch/Note";
@@ -123,17 +123,17 @@ export class NoteReadingRun implements DrillRun {
 
   // What the user does. Each operation answers whether it was taken.
 
-  /** A plain name, a white key, or a letter of the computer's keyboard. */
-  onNoteInput(letter: NoteName): boolean {
-    return this.judge((asked, key) =>
-      hasPiano() ? isStruckRight(asked, letter, false) : isNamedRight(asked, key, letter, false),
-    );
+  /** A plain name, a white key, or a letter of the computer's keyboard. The letter "b" may stand for B flat. */
+  onNoteInput(letter: NoteName, alteration = Alteration.Natural): boolean {
+    return this.judge((asked) => (hasPiano() ? isStruckRight : isNamedRight)(asked, letter, alteration));
   }
 
   /** An altered name, or the black key to the right of a letter. What is `exact` is a name even beside a piano. */
   onAlteredNoteInput(letter: NoteName, exact = false): boolean {
-    return this.judge((asked, key) =>
-      hasPiano() && !exact ? isStruckRight(asked, letter, true) : isNamedRight(asked, key, letter, true),
+    return this.judge((asked, keySignature) =>
+      hasPiano() && !exact
+        ? isStruckRight(asked, letter, Alteration.Sharp)
+        : isNamedRight(asked, letter, getSignOfKey(keySignature)),
     );
   }
 
@@ -191,9 +191,7 @@ export class NoteReadingRun implements DrillRun {
 
     const asked = getAskedNote(written);
     if (isCorrect) this.sound.play(asked, written.getClef());
-    // Of two keys within one frame, the second comes before the time of its note has begun.
-    const elapsedMs = question.startTime < 0 ? 0 : uptimeMilliseconds() - question.startTime;
-    const responseTime = clamp(elapsedMs, 0, AppConfig[app].maximumAnswerTime);
+    const responseTime = clamp(uptimeMilliseconds() - question.startTime, 0, AppConfig[app].maximumAnswerTime);
     addToStats(stats, { ...question, answered: true, correct: isCorrect, responseTime });
     countNote(this.items, config.availableClefs, written.getClef(), asked, isCorrect);
     recordAnswer(app, this.props.drillType, isCorrect, currentTimeMilliseconds());

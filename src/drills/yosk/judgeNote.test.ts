@@ -1,25 +1,26 @@
 import { expect, test } from "vitest";
 import { Alteration } from "../../music/pitch/Alteration";
-import { KeySignature } from "../../music/pitch/KeySignature";
 import { NoteName } from "../../music/pitch/NoteName";
 import { readNote } from "../../music/pitch/notesForTests";
 import { isNamedRight, isPlayedRight, isStruckRight } from "./judgeNote";
 
-const { C, F, A, B } = NoteName;
-const { CMajor, DMajor, FMajor, CSharpMajor, GFlatMajor } = KeySignature;
+function readKey(name: string) {
+  const note = readNote(name);
+  return { letter: note.getNote(), alteration: note.getAlteration(), octave: note.getOctave() };
+}
 
 test.each([
-  { asked: "A4", key: DMajor, letter: A, isAltered: false, byName: true, byKey: true },
-  { asked: "F#4", key: DMajor, letter: F, isAltered: false, byName: false, byKey: false },
-  { asked: "F#4", key: DMajor, letter: F, isAltered: true, byName: true, byKey: true },
-  { asked: "Bb4", key: FMajor, letter: B, isAltered: true, byName: true, byKey: false },
-  { asked: "Bb4", key: FMajor, letter: A, isAltered: true, byName: false, byKey: true },
-  { asked: "E#4", key: CSharpMajor, letter: F, isAltered: false, byName: false, byKey: true },
-  { asked: "Cb5", key: GFlatMajor, letter: B, isAltered: false, byName: false, byKey: true },
-  { asked: "C4", key: CMajor, letter: C, isAltered: true, byName: false, byKey: false },
-])("$asked answered with letter $letter (altered: $isAltered)", ({ asked, key, letter, isAltered, byName, byKey }) => {
-  expect(isNamedRight(readNote(asked), key, letter, isAltered)).toBe(byName);
-  expect(isStruckRight(readNote(asked), letter, isAltered)).toBe(byKey);
+  { asked: "A4", given: "A4", byName: true, byKey: true },
+  { asked: "F#4", given: "F4", byName: false, byKey: false },
+  { asked: "F#4", given: "F#4", byName: true, byKey: true },
+  { asked: "Bb4", given: "A#4", byName: false, byKey: true },
+  { asked: "E#4", given: "F4", byName: false, byKey: true },
+  { asked: "Cb5", given: "B4", byName: false, byKey: true },
+  { asked: "C4", given: "C#4", byName: false, byKey: false },
+])("$given for $asked: as a name $byName, as a key $byKey", ({ asked, given, byName, byKey }) => {
+  const { letter, alteration } = readKey(given);
+  expect(isNamedRight(readNote(asked), letter, alteration)).toBe(byName);
+  expect(isStruckRight(readNote(asked), letter, alteration)).toBe(byKey);
 });
 
 test.each([
@@ -36,13 +37,13 @@ test.each([
   { asked: "C5", played: "A#3", transposition: 14, checksOctave: true, isRight: true },
   { asked: "C5", played: "B8", transposition: 2, checksOctave: false, isRight: undefined },
 ])("$played for $asked, written $transposition higher, octaves $checksOctave: $isRight", (row) => {
-  const note = readNote(row.played);
-  const key = { letter: note.getNote(), alteration: note.getAlteration(), octave: note.getOctave() };
-  expect(isPlayedRight(readNote(row.asked), key, row.transposition, row.checksOctave)).toBe(row.isRight);
+  expect(isPlayedRight(readNote(row.asked), readKey(row.played), row.transposition, row.checksOctave)).toBe(
+    row.isRight,
+  );
 });
 
 test.each([0, 9])("a key in octave %i is no answer", (octave) => {
   expect(
-    isPlayedRight(readNote("C4"), { letter: C, alteration: Alteration.Natural, octave }, 12, false),
+    isPlayedRight(readNote("C4"), { letter: NoteName.C, alteration: Alteration.Natural, octave }, 12, false),
   ).toBeUndefined();
 });

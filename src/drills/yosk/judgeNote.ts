@@ -5,15 +5,14 @@ import type { NoteName } from "../../music/pitch/NoteName";
 
 // Whether an answer is right. `asked` is the note with what its key signature adds.
 
-/** A name has to be spelled as it is written: B sharp is not C. An altered one takes the sign of the key signature. */
-export function isNamedRight(asked: Note, keySignature: KeySignature, letter: NoteName, isAltered: boolean): boolean {
-  const sign = isAltered ? getSignOfKey(keySignature) : Alteration.Natural;
-  return asked.getNote() === letter && asked.getAlteration() === sign;
+/** A name has to be spelled as it is written: B sharp is not C. */
+export function isNamedRight(asked: Note, letter: NoteName, alteration: Alteration): boolean {
+  return asked.getNote() === letter && asked.getAlteration() === alteration;
 }
 
-/** A key of the piano has no spelling. Black ones go by the white one to their left. */
-export function isStruckRight(asked: Note, letter: NoteName, isBlack: boolean): boolean {
-  return asked.getNumber() === Note.getNumber(letter, isBlack ? Alteration.Sharp : Alteration.Natural);
+/** A key of the piano has no spelling. */
+export function isStruckRight(asked: Note, letter: NoteName, alteration: Alteration): boolean {
+  return asked.getNumber() === Note.getNumber(letter, alteration);
 }
 
 /** A key of a MIDI instrument. */
@@ -39,6 +38,7 @@ export function isPlayedRight(
   return written % 12 === asked.getNumber() && (!checksOctave || writtenOctave === asked.getSoundingOctave());
 }
 
+/** The sign of the altered names that a key signature may ask for. */
 export function getSignOfKey(keySignature: KeySignature): Alteration.Sharp | Alteration.Flat {
   return keySignature >= KeySignature.CMajor ? Alteration.Sharp : Alteration.Flat;
 }

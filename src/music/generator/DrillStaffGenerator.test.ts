@@ -77,6 +77,11 @@ test("each staff has as many notes as the drill allows, and a mandatory element"
   }
 });
 
+test("a mandatory element that is never drawn is not waited for", () => {
+  const config = configOf(RhythmImitation, ["4/4"], { "4": 4, "2": 4, "!8 8": 0 });
+  expect(generate(RhythmImitation, config, 5)).toHaveLength(5);
+});
+
 test("an element waits for its starting question", () => {
   const config = configOf(RhythmDictations, ["4/4"], { "2": 1, "4": 1 });
   config.addRhythmElement(parseTimeSignature("4/4"), new RhythmElement(NoteValue.QUARTER_REST), 99, true, 5);

@@ -159,7 +159,7 @@ function needsMandatoryElement(commission: Commission): boolean {
   const { config, question } = commission;
   return getUsableTimeSignatures(commission)
     .flatMap((meter) => config.getRhythmElements(meter) ?? [])
-    .some(({ mandatory, startingQuestion }) => mandatory && startingQuestion <= question);
+    .some((element) => element.isDemanded() && element.startingQuestion <= question);
 }
 
 /**

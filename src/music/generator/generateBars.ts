@@ -31,7 +31,7 @@ export function generateBars(
     for (const [voice, bar] of bars.entries()) {
       const placed = fillBar(bar, previousBars[voice], commission);
       if (!placed) return `the elements make no bar in time signature: ${bar.timeSignature.toString()}`;
-      hasMandatoryElement ||= placed.some(({ mandatory }) => mandatory) || hasMandatoryTie(bar, commission);
+      hasMandatoryElement ||= placed.some((element) => element.isDemanded()) || hasMandatoryTie(bar, commission);
     }
     const isRefused =
       bars.some(isOneSoundInPieces) ||
@@ -45,7 +45,7 @@ export function generateBars(
 function hasMandatoryTie(bar: Bar, { config }: Commission): boolean {
   const elements = config.getRhythmElements(bar.timeSignature) ?? [];
   return (
-    elements.some(({ mandatory, rhythmElement }) => mandatory && rhythmElement.isATie()) &&
+    elements.some((element) => element.isDemanded() && element.rhythmElement.isATie()) &&
     bar.elements.some((item) => item instanceof Tie)
   );
 }

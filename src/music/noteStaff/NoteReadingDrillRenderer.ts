@@ -99,15 +99,17 @@ export class NoteReadingDrillRenderer {
     this.calculateThings();
   }
 
-  /** Whether the last frame showed the cursor. Answers count only then. */
+  /**
+   * Whether the last frame showed the asked note under the cursor. Answers count only then, so that of two keys struck
+   * together the second does not answer a note that nobody has seen.
+   */
   isCursorDisplayed(): boolean {
-    return this.cursorIsDisplayed;
+    return this.cursorIsDisplayed && this.scroll.index === this.controller.getDataHelper().getCursorPosition();
   }
 
   /** After an arcade time-out the staff stands still for half a second, without a cursor. */
   setArcadeTimeoutPaused(nowNanos: number): void {
     this.pauseEndNanos = nowNanos + arcadePauseNanos;
-    this.cursorIsDisplayed = false;
   }
 
   /** Makes the next frame and paints it over the whole canvas. */

@@ -6,7 +6,7 @@ export class DrillRhythmElement {
   rhythmElement: RhythmElement;
   /** The chance of being drawn, relative to the other elements of the meter. 0 is offered for answers but never drawn. */
   weight: number;
-  /** Whether each staff has to hold this element or another mandatory one. */
+  /** Whether each staff has to hold this element or another mandatory one. Has no effect at weight 0. */
   mandatory: boolean;
   /** The question from which it may be drawn, counted from 1. 0 means from the start, too. */
   startingQuestion: number;
@@ -26,6 +26,11 @@ export class DrillRhythmElement {
       valueOr(mandatory, false),
       valueOr(startingQuestion, 0),
     );
+  }
+
+  /** What is never drawn cannot be demanded, or the drill would have no staff at all. */
+  isDemanded(): boolean {
+    return this.mandatory && this.weight > 0;
   }
 
   equals(other: unknown): boolean {

@@ -7,11 +7,15 @@ import { BeamStatus } from "./NoteValueLayout";
 
 const scale = 0.5;
 
-/** Two small notes with an equals sign between them, above the bar line behind which the meter changes. */
+/**
+ * Two small notes with an equals sign between them, above the bar line behind which the meter changes. They end in front of
+ * `rightEnd`, and move to the left for it.
+ */
 export function layoutMixedMeterHelper(
   { firstNoteValue, secondNoteValue }: MixedMeterHelper,
   barX: number,
   lineY: number,
+  rightEnd: number,
   metrics: StaffMetrics,
 ): Mark[] {
   const { head, style, staffLineHeight } = metrics;
@@ -24,12 +28,13 @@ export function layoutMixedMeterHelper(
   // Two lines around the middle of the heads, with as much space between them as they are thick, or a bit more.
   const lineDistance = Math.max(staffLineHeight + 1, inHeads(0.18));
   const signY = y - Math.floor((lineDistance + staffLineHeight) / 2);
+  const excess = Math.max(0, second.right + inHeads(0.45) - rightEnd);
   return [
     ...first.marks,
     rectangle(signX, signY, signWidth, staffLineHeight),
     rectangle(signX, signY + lineDistance, signWidth, staffLineHeight),
     ...second.marks,
-  ];
+  ].map((mark) => ({ ...mark, x: mark.x - excess }));
 }
 
 /** With the place where it ends. No line is in the way of the dots here, so they stand beside the head. */

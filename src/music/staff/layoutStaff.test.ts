@@ -100,11 +100,12 @@ test("in a crowded system, notes that sound together still stand one above the o
   expect(below[4]).toBeLessThan(above[6]!);
 });
 
-test("a tie breaks off in front of a meter and goes on behind it", () => {
-  const { marks } = layOut(staffOf(["2/4: 1/2 TIE", "3/4: TIE 1/2D TIE", "TIE 1/2D"]));
+test("a tie breaks off at the bar line in front of a meter and goes on behind it", () => {
+  const { marks, metrics } = layOut(staffOf(["2/4: 1/2 TIE", "3/4: TIE 1/2D TIE", "TIE 1/2D"]));
   const [before, behind, ...others] = marks.filter(({ kind }) => kind === "tie") as [Mark, Mark, ...Mark[]];
   const denominator = named(marks, "digit 4").at(-1)!;
-  expect(before.x + before.width).toBeLessThanOrEqual(denominator.x);
+  const barLines = marks.filter((mark) => mark.kind === "rectangle" && mark.height === metrics.barLineHeight);
+  expect(before.x + before.width).toBeLessThanOrEqual(Math.min(...barLines.map(({ x }) => x)));
   expect(behind.x).toBeGreaterThanOrEqual(denominator.x + denominator.width);
   expect(others).toHaveLength(1);
 });
@@ -115,4 +116,16 @@ test("on two staves, the mark of a mixed meter stands above the upper one only",
   for (const bar of staff.getBars().slice(2)) bar.setMixedMeterHelper(helper);
   const { marks, metrics } = layOut(staff, 500, 167);
   expect(named(marks, "head").map(({ y }) => y < metrics.lines[0]!)).toEqual([true, true]);
+});
+
+test("the mark of a mixed meter ends in front of the bracket that the bar opens with", () => {
+  const staff = staffOf(["2/4: 1/2", "4/4: 3(:2){1/4} 1/4 1/4 1/4 1/2"]);
+  staff.getBars()[1]!.setMixedMeterHelper(new MixedMeterHelper(NoteValue.DOTTED_QUARTER, NoteValue.DOTTED_QUARTER));
+  const { marks } = layOut(staff);
+  const secondDot = named(marks, "dot").at(-1)!;
+  const [number] = named(marks, "tuplet");
+  const arm = marks.find(
+    ({ kind, x, y }) => kind === "rectangle" && x < number!.x && y > number!.y && y < secondDot.y,
+  )!;
+  expect(secondDot.x + secondDot.width).toBeLessThan(arm.x);
 });

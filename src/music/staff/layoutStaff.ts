@@ -6,7 +6,7 @@ import { layoutBarLine } from "./layoutBarLine";
 import { getFalloutNoteX } from "./layoutClosing";
 import { layoutFrame } from "./layoutFrame";
 import { layoutMixedMeterHelper } from "./layoutMixedMeterHelper";
-import type { MeasureTupletText } from "./layoutTuplet";
+import { getOpeningBracketX, type MeasureTupletText } from "./layoutTuplet";
 import { layoutVoice } from "./layoutVoice";
 import type { Mark } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
@@ -43,7 +43,8 @@ export function layoutStaff(
     // Like a tempo, it holds for both staves and stands above the upper one. Between them the bar line is in its way.
     ...places.flatMap(({ start }, i) => {
       const helper = voices.map(({ bars }) => bars[i]!.mixedMeterHelper).find(Boolean);
-      return helper ? layoutMixedMeterHelper(helper, start, lines[0]!, metrics) : [];
+      const bracketX = getOpeningBracketX(voices[0]!.layouts[i]!, metrics) ?? Infinity;
+      return helper ? layoutMixedMeterHelper(helper, start, lines[0]!, bracketX, metrics) : [];
     }),
   ];
   return { metrics, staffLines: frame.staffLines, marks };

@@ -51,6 +51,14 @@ function getEnds(layouts: readonly NoteValueLayout[], metrics: StaffMetrics) {
     : { hasBracket, left: quarterStem.left, right: quarterStem.left + noteStemWidth };
 }
 
+/** Where the bracket begins that a bar opens with. Most open with none. */
+export function getOpeningBracketX(bar: readonly NoteValueLayout[], metrics: StaffMetrics): number | undefined {
+  const [first] = bar;
+  if (!first?.isATupletStart) return undefined;
+  const { hasBracket, left } = getEnds(bar.slice(0, bar.findIndex(({ isATupletEnd }) => isATupletEnd) + 1), metrics);
+  return hasBracket ? first.positionPx + left : undefined;
+}
+
 /** The number above the notes of a tuplet, in a bracket unless one beam shows which notes belong to it. */
 export function layoutTuplet(
   tuplet: Tuplet,

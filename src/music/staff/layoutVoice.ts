@@ -47,7 +47,7 @@ function layoutTies(
   hasFalloutNote: boolean,
   metrics: StaffMetrics,
 ): Mark[] {
-  const { head, style, barStartDelta, timeSignatureSpaceBefore } = metrics;
+  const { head, style, barStartDelta, barLineWidth, timeSignatureSpaceBefore } = metrics;
   const ties: Mark[] = [];
   const addTie = (fromX: number, toX: number) => {
     const tie = layoutTie(fromX, toX, lineY, head.height, style);
@@ -64,8 +64,8 @@ function layoutTies(
         // What the first note of a staff is tied to stands on the staff before.
         addTie(notesStart - barStartDelta, note.positionPx);
       } else if (j === 0 && bars[i]!.displayTimeSignature) {
-        // As engravers do it: the tie breaks off in front of a meter and goes on behind it.
-        addTie(previous.positionPx, start + timeSignatureSpaceBefore);
+        // As engravers do it: the tie breaks off at the bar line in front of a meter and goes on behind it.
+        addTie(previous.positionPx, start - Math.floor(barLineWidth / 2));
         addTie(notesStart - barStartDelta + timeSignatureSpaceBefore, note.positionPx);
       } else {
         addTie(previous.positionPx, note.positionPx);

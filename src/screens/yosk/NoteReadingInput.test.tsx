@@ -63,6 +63,25 @@ test.each([
   expect(getScore()).toBe(score);
 });
 
+test.each([
+  { keySignature: 0, press: { key: "h" }, score: "1/1" },
+  { keySignature: 0, press: { key: "b" }, score: "0/1" },
+  { keySignature: -1, press: { key: "b" }, score: "1/1" },
+  { keySignature: -1, press: { key: "B", shiftKey: true }, score: "1/1" },
+  { keySignature: -1, press: { key: "H", shiftKey: true }, score: "1/1" },
+  { keySignature: -1, press: { key: "h" }, score: "0/1" },
+  // Seven sharps ask for B sharp, which has the sign of the key, but not the name "B".
+  { keySignature: 7, press: { key: "b" }, score: "0/1" },
+  { keySignature: 7, press: { key: "H", shiftKey: true }, score: "1/1" },
+])("for Germans, with key signature $keySignature, $press scores $score", ({ keySignature, press, score }) => {
+  for (const noteInputStyle of [Wheel, Keyboard]) {
+    const { getScore } = askForB(keySignature, { noteInputStyle, noteNames: NoteNaming.GermanFull });
+    fireEvent.keyDown(document.body, press);
+    expect(getScore()).toBe(score);
+    cleanup();
+  }
+});
+
 test("a letter that is typed in a menu is no answer", () => {
   const { getScore } = askForB(0, {});
   render(<ul role="menu" />);
@@ -70,7 +89,7 @@ test("a letter that is typed in a menu is no answer", () => {
   expect(getScore()).toBe("0/0");
 });
 
-test("on a MIDI instrument each stroke is one answer: also in a chord, and also with a worn contact", async () => {
+test("on a MIDI instrument each stroke is one answer, and of a chord the first key is", async () => {
   const port = { name: "Piano", manufacturer: "Test", onmidimessage: (_message: object) => {}, close: vi.fn() };
   const access = Object.assign(new EventTarget(), { inputs: new Map([["1", port]]) });
   vi.stubGlobal("navigator", { requestMIDIAccess: async () => access });
@@ -84,8 +103,8 @@ test("on a MIDI instrument each stroke is one answer: also in a chord, and also 
     return getScore();
   };
   const b4 = 71;
-  expect([strike(b4), strike(b4), strike(b4, b4)]).toEqual(["1/1", "2/2", "3/3"]);
-  expect(strike(b4 - 12, b4, b4 + 4)).toBe("4/6");
+  expect([strike(b4), strike(b4)]).toEqual(["1/1", "2/2"]);
+  expect([strike(b4, b4 + 4), strike(b4 - 12, b4)]).toEqual(["3/3", "3/4"]);
   render(<Dialog open />);
-  expect(strike(b4)).toBe("4/6");
+  expect(strike(b4)).toBe("3/4");
 });

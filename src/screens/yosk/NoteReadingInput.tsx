@@ -7,16 +7,18 @@ import { KeyModifier } from "../../core/KeyboardShortcut";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import type { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
 import { isDialogOpen } from "../../frame/dialogs/isDialogOpen";
+import { callsBFlatB } from "../../frame/drill/shortcuts/listAnswerShortcuts";
 import { ScreenKey } from "../../frame/keyboard/ScreenKey";
 import type { PlayedDrill } from "../../frame/drill/useDrillRun";
 import { NoteNameWheel } from "../../frame/noteInput/NoteNameWheel";
 import { NoteReadingKeyboard } from "../../frame/noteInput/NoteReadingKeyboard";
 import { useMIDIInput } from "../../frame/useMIDIInput";
+import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 
 const { C, D, E, F, G, A, B } = NoteName;
 
-/** The same in every naming. H is what Germans call B. */
+/** H is what Germans call B, and is taken for it in every naming. */
 const letterKeys = Object.entries({ a: A, b: B, c: C, d: D, e: E, f: F, g: G, h: B });
 
 /** All ways to answer: the wheel or the piano on the screen, the computer's keys, and MIDI instruments. */
@@ -35,6 +37,10 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
 
   const onNatural = (letter: NoteName) => run.onNoteInput(letter);
   const onAltered = (letter: NoteName) => run.onAlteredNoteInput(letter);
+  const onKey = (key: string, letter: NoteName, withShift: boolean) => {
+    if (key === "b" && callsBFlatB(noteNames)) return run.onNoteInput(B, Alteration.Flat);
+    return withShift ? run.onAlteredNoteInput(letter, true) : run.onNoteInput(letter);
+  };
   return (
     <div className="NoteReading__InputZone">
       {noteInputStyle === NoteInputStyle.Wheel ? (
@@ -62,11 +68,8 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
       )}
       {letterKeys.map(([key, letter]) => (
         <Fragment key={key}>
-          <ScreenKey shortcut={{ key }} onPress={() => onNatural(letter)} />
-          <ScreenKey
-            shortcut={{ key, modifiers: [KeyModifier.Shift] }}
-            onPress={() => run.onAlteredNoteInput(letter, true)}
-          />
+          <ScreenKey shortcut={{ key }} onPress={() => onKey(key, letter, false)} />
+          <ScreenKey shortcut={{ key, modifiers: [KeyModifier.Shift] }} onPress={() => onKey(key, letter, true)} />
         </Fragment>
       ))}
     </div>

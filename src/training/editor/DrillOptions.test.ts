@@ -142,6 +142,23 @@ test("a new drill starts from the remembered options but not from their name, an
 });
 
 test.each([
+  { kind: "ear", questions: 4, isStored: false, limits: stars(1, 2, 3) },
+  { kind: "ear", questions: 4, isStored: true, limits: stars(2, 4, 8) },
+  { kind: "ear", questions: 20, isStored: false, limits: stars(2, 4, 8) },
+  { kind: "reading", questions: 8, isStored: false, limits: stars(3, 6, 7) },
+  { kind: "dictation", questions: 4, isStored: false, limits: stars(1, 2, 3) },
+] as const)(
+  "$kind drill with $questions questions (stored: $isStored) opens with the star limits $limits",
+  ({ kind, questions, isStored, limits }) => {
+    const drill = drills[kind]();
+    if (drill.app === KIV) drill.getDrillConfig().numberOfQuestions = questions;
+    else drill.setProperty("questions", questions);
+    const rules = { read: () => ({}), getDefaults: () => ({}), constrain() {}, apply() {} };
+    expect(new DrillOptions(drill, rules, { isStored, customProgram: withStars }).values).toMatchObject(limits);
+  },
+);
+
+test.each([
   ["2|questions=99999|timeLimit=1|pointsPerAnswer=9999", { questions: 100, timeLimit: 1000, pointsPerAnswer: 300 }],
   ["2|speed=0|octave1=99|octave2=0|mode=77|compound=5", { speed: 125, octave1: 5, octave2: 6, mode: 1, compound: 1 }],
   ["10|numberOfNotes=900|scale=99|fixedRoot=1|tonic=5", { numberOfNotes: 13, scale: 0, tonic: 0 }],

@@ -3,7 +3,7 @@ import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import { getAutomaticDescription, getAutomaticName } from "../describe/describeCustomDrill";
 import { rememberChoices } from "./editorMemory";
-import { bringIntoRanges, constrainScoringOptions } from "./scoringConstraints";
+import { bringIntoRanges, constrainScoringOptions, fitStarLimits } from "./scoringConstraints";
 import {
   applyScoringOptions,
   getDefaultScoringOptions,
@@ -32,6 +32,14 @@ export interface OwnOptionRules<Own> {
   apply(options: Own, into: CustomDrill): void;
 }
 
+/** What the options have to know of the drill's place. */
+interface DrillPlace {
+  /** False for a drill that is only being made. */
+  readonly isStored: boolean;
+  /** None for a quick custom drill. */
+  readonly customProgram?: ProgramScoring;
+}
+
 /** The options of the editor's last step, an app's own and the common ones. The drill is changed by `apply` alone. */
 export class DrillOptions<Own extends object> {
   private readonly drill: CustomDrill;
@@ -39,12 +47,15 @@ export class DrillOptions<Own extends object> {
   private readonly program?: ProgramScoring;
   private record: Own & CommonOptions;
 
-  constructor(drill: CustomDrill, rules: OwnOptionRules<Own>, program?: ProgramScoring) {
+  constructor(drill: CustomDrill, rules: OwnOptionRules<Own>, place: DrillPlace = { isStored: true }) {
+    const program = place.customProgram;
     this.drill = drill;
     this.rules = rules;
     this.program = program;
     const remembered = getLastCustomDrill(drill.app, drill.type);
     const scoring = bringIntoRanges(readScoringOptions(drill, remembered, program), drill);
+    // A new drill takes its length from the last one, but its star limits may come from elsewhere.
+    if (!place.isStored) fitStarLimits(scoring, drill);
     const settings = { ...rules.read(remembered), ...scoring };
     this.record = { ...settings, ...readTextOptions(drill, this.describe(settings), program !== undefined) };
   }

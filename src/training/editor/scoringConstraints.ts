@@ -53,7 +53,7 @@ export function bringIntoRanges(options: ScoringOptions, drill: CustomDrill): Sc
   const within = (value: number, { min, max }: OptionRange) => clamp(Math.round(value), min, max);
   const fitted = { ...options, questions: options.questions && within(options.questions, ranges.questions) };
   for (const key of pointKeys) fitted[key] = options[key] === null ? null : within(options[key], ranges[key]);
-  // Not against the number of questions: they follow it only when the user changes it.
+  // Not against the number of questions: in a stored drill they follow it only when the user changes it.
   const wrongAnswers = range(0, ranges.questions.max);
   for (const key of starLimitKeys) fitted[key] = options[key] === null ? null : within(options[key], wrongAnswers);
   fitted.forcedTimeLimit &&= Number(options.forcedTimeLimit === 1);
@@ -80,7 +80,8 @@ export function constrainScoringOptions(options: ScoringOptions, changed: Proper
   orderStarLimits(options, changed);
 }
 
-function fitStarLimits(options: ScoringOptions, drill: CustomDrill): void {
+/** Keeps each limit below the number of questions, or somebody who has nothing right would earn stars. */
+export function fitStarLimits(options: ScoringOptions, drill: CustomDrill): void {
   const ranges = getScoringRanges(drill, options.questions);
   for (const key of starLimitKeys) {
     const limit = options[key];

@@ -26,9 +26,10 @@ type Integrity =
 export function checkForIntegrity(helper: CustomProgramHelper, uids: ProgramPlaceUids): Integrity {
   const program = helper.getAvailableProgram(uids.uid ?? "");
   if (!program) return { missing: "program" };
+  // Wherever it is by now: the creator may have regrouped the program since somebody began to play the drill.
+  const drill = program.getAllDrills().find(({ uid }) => uid === uids.drill);
+  if (drill) return { place: { program, chapter: program.getDrillChapter(drill.uid), drill } };
   const chapter = uids.chapter && program.withChapters ? program.getChapter(uids.chapter) : undefined;
   if (uids.chapter && !chapter) return { missing: "chapter" };
-  const drill = program.getDrillList(uids.chapter)?.drills.find(({ uid }) => uid === uids.drill);
-  if (uids.drill && !drill) return { missing: "drill" };
-  return { place: { program, chapter, drill } };
+  return uids.drill ? { missing: "drill" } : { place: { program, chapter } };
 }

@@ -38,15 +38,19 @@ test("chapters open one after the other, with one congratulation each", async ()
   expect(snacks).toEqual(["toast_chapter_unlocked", "toast_custom_program_finished"]);
 });
 
-test("results do not outlive the drill that they were reached in", async () => {
+test("results do not outlive the drill that they were reached in, and the user is told why", async () => {
   const before = programForTests(["a", "b", "c"]);
   const helper = await programStoreForTests([before]);
   for (const uid of ["a", "b", "c"]) play(helper, uid);
   const after = programForTests(["a", "b"]);
   after.drills[0]!.scoringVersion = 2;
   await helper.putProgram(after);
+  const snacks: string[] = [];
+  setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close: () => {} });
   const stats = { ...createDrillStats(helper.app), score: 5000 };
-  expect(storeStatsOnlyIfBetter(helper, "p", before.drills[0]!, stats, 0)).toBe(false);
+  const isKept = [0, 1, 2].map((i) => storeStatsOnlyIfBetter(helper, "p", before.drills[i]!, stats, 0));
+  expect(isKept).toEqual([false, true, false]);
+  expect(snacks).toEqual(["custom_program_drill_updated", "custom_program_drill_unavailable"]);
   expect(cleanCustomProgramScores(helper, "p")).toBe(true);
   expect([[...helper.getScores("p").scores.keys()], after.scoresSyncId]).toEqual([["b"], CustomProgram.NEED_TO_SYNC]);
 });

@@ -13,7 +13,7 @@ const congratulationDelayMs = 3000;
 
 /**
  * Keeps the result of a run when the drill has no better one, and answers whether it did. `played` is the drill as the
- * run had it: a sync may since have removed it, or changed it so that the result no longer counts.
+ * run had it: a sync may since have removed it, or changed it so that the result no longer counts. The user is told so.
  */
 export function storeStatsOnlyIfBetter(
   helper: CustomProgramHelper,
@@ -24,7 +24,11 @@ export function storeStatsOnlyIfBetter(
 ): boolean {
   const program = helper.getAvailableProgram(programUid);
   const drill = program?.getAllDrills().find(({ uid }) => uid === played.uid);
-  if (!program || !drill || drill.scoringVersion > played.scoringVersion) return false;
+  if (!program || !drill || drill.scoringVersion > played.scoringVersion) {
+    const gone = program ? "custom_program_drill_unavailable" : "custom_program_unavailable";
+    displaySimpleSnack(getString(drill ? "custom_program_drill_updated" : gone, "custom_training", helper.app));
+    return false;
+  }
   const scores = helper.getScores(programUid);
   if (!isBetterScore(stats, scores.getCurrentScore(drill))) return false;
 

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import { Navigate, useLocation, useParams } from "react-router";
 import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
@@ -6,6 +6,7 @@ import type { CustomProgram } from "../../../drills/custom/CustomProgram";
 import type { CustomProgramDrill } from "../../../drills/custom/CustomProgramDrill";
 import type { CustomProgramDrillProps } from "../../../drills/DrillProps";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
+import type { ProgramPlace } from "../../../training/programs/checkForIntegrity";
 import { isInEditMode } from "../../../training/programs/editMode";
 import { isChapterUnlocked } from "../../../training/programs/programProgress";
 import { Drill } from "../../drills/Drill";
@@ -17,9 +18,23 @@ import { useProgramPlace } from "./useProgramPlace";
 export function CustomProgramDrillScreen({ app }: { app: AppId }) {
   useAppRoute();
   const { pathname, key } = useLocation();
+  // The next run, also a restart, gets what a sync has made of the drill.
+  return <Visit key={`${pathname} ${key}`} app={app} />;
+}
+
+/** Looks the drill up once: whatever its creator does meanwhile, run and results stay until the user leaves them. */
+function Visit({ app }: { app: AppId }) {
+  const [place, setPlace] = useState<ProgramPlace>();
+  if (!place?.drill) return <Lookup app={app} onFound={setPlace} />;
+  return <Run app={app} program={place.program} drill={place.drill} />;
+}
+
+function Lookup({ app, onFound }: { app: AppId; onFound: (place: ProgramPlace) => void }) {
   const place = useProgramPlace(app, useParams(), true);
-  // A run keeps the drill that it began with. The next one, also a restart, gets what a sync has made of it.
-  return place?.drill && <Run key={`${pathname} ${key}`} app={app} program={place.program} drill={place.drill} />;
+  useLayoutEffect(() => {
+    if (place) onFound(place);
+  }, [place, onFound]);
+  return null;
 }
 
 function Run({ app, program, drill }: { app: AppId; program: CustomProgram; drill: CustomProgramDrill }) {

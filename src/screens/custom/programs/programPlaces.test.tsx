@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, renderHook, waitFor } from "@testing-library/react";
-import { MemoryRouter, useLocation } from "react-router";
+import { act, cleanup, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
+import type { ReactNode } from "react";
+import { Link, MemoryRouter, Route, Routes, useLocation } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
 import { startAppForTests } from "../../../app/startAppForTests";
@@ -14,6 +15,7 @@ import { finishRun, improveRun } from "../../../drills/run/finishRun";
 import { getScoringRule } from "../../../drills/scoring/getScoringRule";
 import { useContinuePath } from "../../../frame/navigation/useContinuePath";
 import { playForTests, programStoreForTests } from "../../../training/programs/programStoreForTests";
+import { CustomProgramDrillScreen } from "./CustomProgramDrillScreen";
 import { getProgramDrillProps } from "./getProgramDrillProps";
 import { useProgramPlace } from "./useProgramPlace";
 
@@ -21,12 +23,26 @@ const app = AppId.ZAV;
 const root = "/zavelin/customtraining";
 const path = `${root}/customprogram/p`;
 
+vi.mock("../../drills/Drill", () => ({ Drill: () => "playing" }));
+
+function AtDrill({ children }: { children: ReactNode }) {
+  return (
+    <MemoryRouter initialEntries={[`${path}/drill/a`]}>
+      <Link to={`${path}/drill/a`}>again</Link>
+      <Routes>
+        <Route path={`${root}/customprogram/:uid/drill/:drill`} element={children} />
+        <Route path="*" element={null} />
+      </Routes>
+    </MemoryRouter>
+  );
+}
+
 beforeEach(startAppForTests);
 afterEach(cleanup);
 
 test.each([
   { left: { uid: "p", version: -6 }, content: { one: ["a"] }, snack: undefined, to: root },
-  { content: ["a"], snack: "custom_program_chapter_unavailable", to: path },
+  { content: ["b"], snack: "custom_program_chapter_unavailable", to: path },
   { content: { one: [] }, snack: "custom_program_drill_unavailable", to: `${path}/chapter/one` },
   { content: { one: ["a"] }, text: "?", snack: "custom_program_drill_unreadable", to: `${path}/chapter/one` },
 ])("an open drill gives way to $to with $snack", async ({ left, content, text, snack, to }) => {
@@ -43,6 +59,18 @@ test.each([
   await act(() => helper.putProgram(changed));
   await waitFor(() => expect(result.current.pathname).toBe(to));
   expect([result.current.place, snacks[0]]).toEqual([undefined, snack]);
+});
+
+test("a drill can be played again from wherever its creator moves it, until they delete it; a run stays", async () => {
+  const helper = await programStoreForTests([programForTests(["a"])]);
+  const { rerender } = render(<CustomProgramDrillScreen app={app} />, { wrapper: AtDrill });
+  for (const content of [{ one: [], two: ["a"] }, []]) {
+    await act(() => helper.putProgram(programForTests(content)));
+    rerender(<CustomProgramDrillScreen app={app} />);
+    screen.getByText("playing");
+    fireEvent.click(screen.getByText("again"));
+    await waitFor(() => expect(screen.queryByText("playing") !== null).toBe(!Array.isArray(content)));
+  }
 });
 
 test("the home goes on in the chapter of the last drill, until that has all its stars", async () => {

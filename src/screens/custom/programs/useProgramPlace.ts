@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useLocation } from "react-router";
 import type { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
 import { getString } from "../../../core/texts/getString";
@@ -25,6 +26,8 @@ export function useProgramPlace(app: AppId, uids: ProgramPlaceUids, opensDrill =
   const isUnreadable = opensDrill && place?.drill?.isReadable(app) === false;
   const problem = isUnreadable ? "unreadable" : missing;
   const { uid = "", chapter } = uids;
+  // Of two equal places in the history, going back from the first leads to the second, which has to be left as well.
+  const { key } = useLocation();
   useEffect(() => {
     if (!problem) return undefined;
     // Not at once: a screen that the user is leaving anyway has nothing to say.
@@ -36,7 +39,7 @@ export function useProgramPlace(app: AppId, uids: ProgramPlaceUids, opensDrill =
       navigate(problem === "program" ? getCustomTrainingPath(app) : list, { replace: true });
     });
     return () => clearTimeout(timer);
-  }, [app, helper, uid, chapter, problem, navigate]);
+  }, [app, helper, uid, chapter, problem, key, navigate]);
   return problem ? undefined : place;
 }
 

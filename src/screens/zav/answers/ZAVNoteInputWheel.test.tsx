@@ -32,8 +32,8 @@ function open(noteNames: NoteNaming): string[] {
 
 test.each([
   { naming: NoteNaming.English, keys: "abcdefgh", notes: "A B C D E F G" },
-  // There "b" means B flat, which is not what the letter alone would write.
-  { naming: NoteNaming.German, keys: "abcdefgh", notes: "A C D E F G B" },
+  // There "b" means B flat, which needs no other key for its sign.
+  { naming: NoteNaming.German, keys: "abcdefgh", notes: "A B Flat C D E F G B" },
   { naming: NoteNaming.French, keys: "sSxX", notes: "Sharp Flat DoubleSharp DoubleFlat" },
 ])("with naming $naming the keys $keys write $notes", ({ naming, keys, notes }) => {
   const written = open(naming);

@@ -3,13 +3,13 @@ import { AppId } from "../../../core/AppId";
 import { KeyModifier, type KeyboardShortcut } from "../../../core/KeyboardShortcut";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
-import { getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
+import { callsBFlatB, getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { NaturalSignIcon } from "../../../frame/icons/NaturalSignIcon";
 import { useTexts } from "../../../frame/useTexts";
 import { Wheel } from "../../../frame/wheel/Wheel";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { Note } from "../../../music/pitch/Note";
-import { allLetters, type NoteName } from "../../../music/pitch/NoteName";
+import { allLetters, NoteName } from "../../../music/pitch/NoteName";
 import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
 import type { PlayedDrill } from "../../../frame/drill/useDrillRun";
 
@@ -80,6 +80,9 @@ export function ZAVNoteInputWheel({
       {allLetters.map((letter) => (
         <ScreenKey key={letter} shortcut={{ key: getNoteKey(letter, naming) }} onPress={() => onLetter(letter)} />
       ))}
+      {callsBFlatB(naming) && (
+        <ScreenKey shortcut={{ key: "b" }} onPress={() => onLetter(NoteName.B) && onAlteration(Alteration.Flat)} />
+      )}
       {alterations.map(({ id, shortcut }) => (
         <ScreenKey key={id} shortcut={shortcut} onPress={() => onAlteration(id)} />
       ))}

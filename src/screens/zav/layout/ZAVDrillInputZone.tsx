@@ -23,7 +23,7 @@ export function ZAVDrillInputZone({ componentType, onClick, onSwipe, children }:
     },
   });
   return (
-    <div className={`ZAVDrillInputZone ZAVDrillInputZone--${componentType}`} {...swipe}>
+    <div className="ZAVDrillInputZone" {...swipe}>
       <div className={componentType === "list" ? "ZAVDrillInputZone__List" : "ZAVDrillInputZone__Wheel"}>
         {children}
       </div>

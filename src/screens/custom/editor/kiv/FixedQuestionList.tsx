@@ -12,7 +12,7 @@ import { rememberChoices } from "../../../../training/editor/editorMemory";
 import { FixedQuestionEdit } from "../../../../training/editor/kiv/FixedQuestionEdit";
 import { FixedQuestions } from "../../../../training/editor/kiv/FixedQuestions";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import { CustomDrillEditHint, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
 import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
 import { FixedQuestionBlock } from "./FixedQuestionBlock";
 import { FixedQuestionEditor } from "./FixedQuestionEditor";
@@ -77,6 +77,7 @@ export function FixedQuestionList(context: EditorContext) {
         staircaseIdealNumberOfLines={2}
         horizontalLayout
       />
+      <CustomDrillEditHint context={context} textKey="custom_drill_fixed_questions_desc" />
       <DraggableList id="fixedQuestions" onItemMoved={move}>
         {list.questions.map((question, index) => (
           <DraggableCard key={getCardKey(question)} id={getCardKey(question)} index={index}>

@@ -58,7 +58,9 @@ export function RhythmElementBlock(props: RhythmElementBlockProps) {
       <div className="RhythmCard__BottomLine">
         <SwitchOption
           title={getString("custom_drill_rhythm_element_mandatory", "custom_drills")}
-          value={element.mandatory}
+          value={element.isDemanded()}
+          // The mark is kept, and counts again once the element has a frequency.
+          disabled={element.weight === 0}
           borderRadius={6}
           onChange={(mandatory) => change({ mandatory })}
         />

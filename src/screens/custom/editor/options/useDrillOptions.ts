@@ -21,8 +21,7 @@ export function useDrillOptions<Own extends object>(
   createRules: () => OwnOptionRules<Own>,
   goBack: () => void,
 ): OptionsStep<Own & CommonOptions> {
-  const { customDrill, customProgram } = context;
-  const [options] = useState(() => new DrillOptions(customDrill, createRules(), customProgram));
+  const [options] = useState(() => new DrillOptions(context.customDrill, createRules(), context));
   const redraw = useForceUpdate();
   const finish = () => {
     options.apply();
