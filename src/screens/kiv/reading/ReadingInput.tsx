@@ -5,6 +5,7 @@ import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
 import type { ReadingRun } from "../../../drills/kiv/tapping/reading/ReadingRun";
 import { areTapsTaken } from "../../../drills/kiv/tapping/tapTiming";
 import { getUpperHand } from "../../../drills/kiv/tapping/voices";
+import { press } from "../../../frame/drill/shortcuts/ShortcutEntry";
 import { useTexts } from "../../../frame/useTexts";
 import { TapPad } from "../tapping/TapPad";
 import { useTapKeys } from "../tapping/useTapKeys";
@@ -41,6 +42,7 @@ export function ReadingInput({ run, layout, isOpening, theme }: ReadingInputProp
           {...pad}
           size={160}
           isEnabled={isEnabled || hand === "right"}
+          keyName={press(hand === "left" ? " " : "Enter")}
           name={getString(hand === upperHand ? "drill_tap_first_voice" : "drill_tap_second_voice", "drill")}
           onTap={(timeNanos) => run.tapWithHand(timeNanos, hand, layout)}
         />

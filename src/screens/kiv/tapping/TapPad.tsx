@@ -12,12 +12,15 @@ interface TapPadProps {
   text: string;
   /** For those who cannot see it. */
   name: string;
+  /** The key that taps in its place, where several buttons have one each. */
+  keyName?: string;
   theme: ThemeMode;
   onTap: (timeNanos: number) => void;
 }
 
 /** A tap button, and how it appears. */
-export function TapPad({ size, openingDelayMs, isOpening, isEnabled, text, name, theme, onTap }: TapPadProps) {
+export function TapPad(props: TapPadProps) {
+  const { size, openingDelayMs, isOpening, isEnabled, text, name, keyName, theme, onTap } = props;
   return (
     <div className="TapPad">
       {isOpening && (
@@ -37,6 +40,7 @@ export function TapPad({ size, openingDelayMs, isOpening, isEnabled, text, name,
         disabled={!isEnabled}
         hidden={isOpening}
       />
+      {keyName && !isOpening && <kbd className="TapPad__Key">{keyName}</kbd>}
     </div>
   );
 }
