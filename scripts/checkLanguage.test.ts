@@ -19,6 +19,7 @@ test.each([
     locale: "en-GB",
     foreign: /\b((whole|half|quarter|eighth|sixteenth)[ -](note|rest|step)|measures|\w+[nm]iz(e|ation))s?\b/gi,
   },
+  { locale: "es-ES", foreign: /[“”]|\b(presion[ae]|agreg|computadora|mouse|ustedes|puntaje)\w*/gi },
 ])("$locale has no words from the other side of the Atlantic", ({ locale, foreign }) => {
   const served = allApps.flatMap((app) => namespaces.map((name) => getServedTexts(readOurs, locale, app, name)));
   const texts = [...served, getOwnPages(readTheorySource, locale)].flatMap(Object.values);

@@ -41,10 +41,11 @@ export function getOwnPages(read: ReadTheorySource, locale: string): Texts {
   return { ...Object.fromEntries(taken), ...pages };
 }
 
-/** Whole words only, with their capitals as they are written. */
+/** Cuts through no word, and leaves capitals as they are written. A quotation mark may be swapped like a word. */
 export function swapWords(text: string, words: Texts): string {
+  const withinWord = "(?<=\\p{L})(?=\\p{L})";
   return Object.entries(words).reduce((swapped, [word, other]) => {
     const pattern = word.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&");
-    return swapped.replace(new RegExp(`(?<!\\p{L})${pattern}(?!\\p{L})`, "gu"), () => other);
+    return swapped.replace(new RegExp(`(?!${withinWord})${pattern}(?!${withinWord})`, "gu"), () => other);
   }, text);
 }
