@@ -148,13 +148,18 @@ function move({ page: { helper }, owner }: Computer, { chance }: Turn): void {
 
 /** What only this computer has would be gone for good, so nothing happens while there is such a thing. */
 async function emptyDatabases(computer: Computer): Promise<void> {
+  await finishSyncsElsewhere(computer);
   if (!(await computer.page.hasUnsentPrograms())) await computer.restartWithoutDatabases();
 }
 
 async function signOut(computer: Computer): Promise<void> {
-  // An upload of results replaces the one before, and counts on that one's device to send them again.
-  for (const other of computer.owner.computers) if (other !== computer) await other.finishSync();
+  await finishSyncsElsewhere(computer);
   assert(!(await computer.signOutAndIn(true)), "The user is warned although the server answers");
+}
+
+/** An upload of results replaces the one before, and counts on that one's device to send them again. */
+async function finishSyncsElsewhere(computer: Computer): Promise<void> {
+  for (const other of computer.owner.computers) if (other !== computer) await other.finishSync();
 }
 
 /** A creator and a member do what the seed says and come to rest. Throws, with the steps taken, when something is amiss. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { decodeBase64 } from "../../core/utils/base64";
+import { sleep } from "../../core/utils/time";
 import { DataStore } from "../../core/stores/DataStore";
 import { User } from "../../core/stores/User";
 import { APIStatus } from "../../../protocol/APIStatus";
@@ -59,6 +60,26 @@ test("a request that is larger than the server takes is refused before it is sen
   expect(await ofSize(9_000_000)).toEqual({ status: APIStatus.InvalidInputData });
   expect(request).not.toHaveBeenCalled();
   expect(await ofSize(8_000_000)).toMatchObject({ status: APIStatus.Success });
+});
+
+test("a silent server has less time than a large program that has begun to arrive", async () => {
+  const limits: { ms: number; runOut: () => void }[] = [];
+  vi.spyOn(AbortSignal, "timeout").mockImplementation((ms) => {
+    const limit = new AbortController();
+    limits.push({ ms, runOut: () => limit.abort() });
+    return limit.signal;
+  });
+  request.mockImplementation((_, { signal }) => {
+    const body = new ReadableStream({ start: (it) => signal!.addEventListener("abort", () => it.error("Given up")) });
+    return new Response(body, { headers: { "Content-Length": "12000000" } });
+  });
+  const outcome = APIClient.getCustomProgram("a1", user, AppId.KIV).catch((reason: unknown) => reason);
+  await vi.waitUntil(() => limits.length === 2);
+  limits[0]!.runOut();
+  expect(await Promise.race([outcome, sleep(10)])).toBeUndefined();
+  limits[1]!.runOut();
+  expect(await outcome).toBe("Given up");
+  expect(limits[1]!.ms).toBeGreaterThan(20 * limits[0]!.ms);
 });
 
 test.each([

@@ -10,7 +10,7 @@ import { APIStatus } from "../../../protocol/APIStatus";
 import { LARGEST_REQUEST_BYTES } from "../../../protocol/requests";
 import type { APIAnswer } from "./APIAnswer";
 import { logout } from "../logout";
-import { createRequestSignal } from "./requestDeadlines";
+import { RequestDeadline } from "./requestDeadlines";
 
 const API_VERSION = 3;
 
@@ -39,7 +39,9 @@ export async function callBackend<Data = unknown>(
   // Without the query, which holds the user's token.
   if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
   const address = getRequestAddress(path, parameters, user, app);
-  const response = await Utils.fetch(address, { method, body: body || undefined, signal: createRequestSignal(body) });
+  const deadline = new RequestDeadline(body.length);
+  const response = await Utils.fetch(address, { method, body: body || undefined, signal: deadline.signal });
+  deadline.renew(Number(response.headers.get("Content-Length")));
   const answer = (await response.json()) as APIAnswer<Data>;
   if (debugLogging) Log.D(`Request answer received: ${answer.status}`);
 

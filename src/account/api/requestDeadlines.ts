@@ -1,14 +1,28 @@
 /** A server that takes a request and stays silent would otherwise hold up every sync after it, and the sign-out. */
 const answerTimeoutMs = 30_000;
-/** A picture may be on its way for minutes. This is the pace of a poor mobile connection. */
+/** A picture or a large program may be on its way for minutes. This is the pace of a poor mobile connection. */
 const slowestBytesPerMs = 10;
 
 let cutOff = new AbortController();
 
-/** Fires when a request with this body is to be given up. */
-export function createRequestSignal(body: string): AbortSignal {
-  const timeoutMs = answerTimeoutMs + Math.ceil(body.length / slowestBytesPerMs);
-  return AbortSignal.any([cutOff.signal, AbortSignal.timeout(timeoutMs)]);
+/** When a request is to be given up. */
+export class RequestDeadline {
+  private readonly timeout = new AbortController();
+  private latest?: AbortSignal;
+  readonly signal = AbortSignal.any([cutOff.signal, this.timeout.signal]);
+
+  constructor(sentBytes: number) {
+    this.renew(sentBytes);
+  }
+
+  /** Leaves time, from now on, for so many bytes to arrive. */
+  renew(numberOfBytes: number): void {
+    const limit = AbortSignal.timeout(answerTimeoutMs + Math.ceil(numberOfBytes / slowestBytesPerMs));
+    limit.addEventListener("abort", () => {
+      if (limit === this.latest) this.timeout.abort(limit.reason);
+    });
+    this.latest = limit;
+  }
 }
 
 /**

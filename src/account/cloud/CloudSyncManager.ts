@@ -33,6 +33,7 @@ type Outcome = CloudSyncStatus.Success | CloudSyncStatus.Error;
 /** Keeps the slots of one app in step with the cloud. Only a sync that the user has asked for tells how it ends. */
 class CloudSyncManager {
   private readonly app: AppId;
+  private hasSyncedSinceStart = false;
 
   constructor(app: AppId) {
     this.app = app;
@@ -46,6 +47,7 @@ class CloudSyncManager {
 
     this.setStatus(CloudSyncStatus.SyncInProgress, manual);
     if (!isOnline()) return this.finish(CloudSyncStatus.Error);
+    this.hasSyncedSinceStart = true;
     void this.run()
       .catch((): Outcome => CloudSyncStatus.Error)
       .then((outcome) => this.finish(outcome));
@@ -65,7 +67,10 @@ class CloudSyncManager {
     const ageSeconds = Date.now() / 1000 - lastSuccessfulSync;
     // Below zero the clock was ahead at that time, and the true age is unknown.
     const isOld = ageSeconds > cloudSyncMinimumAgeSeconds || ageSeconds < 0;
-    return lastSyncStatus !== CloudSyncStatus.Success || isOld || hasSlotToUpload(this.app);
+    // At its start the browser may have emptied a damaged database: the first sync brings back what was in it.
+    return (
+      !this.hasSyncedSinceStart || lastSyncStatus !== CloudSyncStatus.Success || isOld || hasSlotToUpload(this.app)
+    );
   }
 
   /**

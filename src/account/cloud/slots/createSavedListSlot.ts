@@ -20,8 +20,8 @@ interface SavedList {
   getUidsText(state: AppDataState): string;
   getLastSave(state: AppDataState): number;
   build(app: AppId, state: AppDataState, uids: readonly string[]): Promise<CloudSlot>;
-  /** What a slot has from the row of one thing: nothing when that was lost where the slot was built. */
-  pickRow(content: CloudSlot, uid: string): CloudSlot;
+  /** What a slot has from each row, by uid. A row that was lost where the slot was built is not among them. */
+  readRows(content: CloudSlot): ReadonlyMap<string, CloudSlot>;
   storeRow(app: AppId, uid: string, row: CloudSlot): Promise<unknown>;
   deleteRow(app: AppId, uid: string): Promise<void>;
   /** Makes the slot's list that of the state being built. */
@@ -41,8 +41,10 @@ const splitUids = ({ separator }: SavedList, text: string) => text.split(separat
 const listUids = (list: SavedList, content: CloudSlot) => splitUids(list, readText(content, list.uidsKey));
 const getLastSave = (list: SavedList, content: CloudSlot) => readNumber(content, list.lastSaveKey) ?? 0;
 
-const listLostUids = (list: SavedList, content: CloudSlot) =>
-  listUids(list, content).filter((uid) => Object.keys(list.pickRow(content, uid)).length === 0);
+function listLostUids(list: SavedList, content: CloudSlot): string[] {
+  const rows = list.readRows(content);
+  return listUids(list, content).filter((uid) => !rows.has(uid));
+}
 
 const build = (list: SavedList, app: AppId, state: AppDataState) =>
   list.build(app, state, splitUids(list, list.getUidsText(state)));
@@ -63,7 +65,8 @@ async function merge(list: SavedList, app: AppId, cloud: CloudSlot): Promise<voi
   const { merged, isShortened } = cloudHasWon ? restoreLost(list, cloud, own) : restoreLost(list, own, cloud);
   const uids = listUids(list, merged);
   // The rows come first: a list without its rows, left by a crash or a full disk, would go to the other devices.
-  if (merged !== own) await Promise.all(uids.map((uid) => list.storeRow(app, uid, list.pickRow(merged, uid))));
+  const rows = list.readRows(merged);
+  if (merged !== own) await Promise.all(uids.map((uid) => list.storeRow(app, uid, rows.get(uid)!)));
 
   let isTaken = false;
   mergeInStore(app, (state) => {
@@ -89,7 +92,8 @@ function restoreLost(list: SavedList, content: CloudSlot, other: CloudSlot) {
   const lost = listLostUids(list, content);
   // The slot itself, by which the caller sees that it is complete.
   if (lost.length === 0) return { merged: content, isShortened: false };
-  const restored: CloudSlot = Object.assign({ ...content }, ...lost.map((uid) => list.pickRow(other, uid)));
+  const rows = list.readRows(other);
+  const restored: CloudSlot = Object.assign({ ...content }, ...lost.map((uid) => rows.get(uid)));
   const lostForGood = listLostUids(list, restored);
   if (lostForGood.length === 0) return { merged: restored, isShortened: false };
   const uids = listUids(list, content).filter((uid) => !lostForGood.includes(uid));

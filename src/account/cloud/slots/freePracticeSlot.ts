@@ -27,8 +27,17 @@ export const freePracticeSlot = createSavedListSlot({
     };
   },
 
-  pickRow: (content, uid) =>
-    Object.fromEntries(Object.entries(content).filter(([key]) => key.startsWith(getPrefix(uid)))),
+  readRows(content) {
+    const rows = new Map<string, Record<string, unknown>>();
+    for (const [key, value] of Object.entries(content)) {
+      const uid = /^free_practice_([^_]+)_/.exec(key)?.[1];
+      if (uid === undefined) continue;
+      const row = rows.get(uid) ?? {};
+      row[key] = value;
+      rows.set(uid, row);
+    }
+    return rows;
+  },
 
   storeRow: (app, uid, row) => getTable().put({ id: `${app}-${uid}`, data: readRow(row, uid) }),
   deleteRow: (app, uid) => getTable().delete(`${app}-${uid}`),

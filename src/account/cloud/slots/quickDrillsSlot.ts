@@ -10,7 +10,8 @@ import { createSavedListSlot } from "./createSavedListSlot";
 const slot = SlotNumber.QuickDrills;
 const uidsKey = "customDrills";
 const lastSaveKey = "customDrills_lastSave";
-const getDrillKey = (uid: string) => `customDrill_${uid}`;
+const drillKeyStart = "customDrill_";
+const getDrillKey = (uid: string) => drillKeyStart + uid;
 
 /** The quick custom drills, each with its best score. */
 export const quickDrillsSlot = createSavedListSlot({
@@ -31,9 +32,9 @@ export const quickDrillsSlot = createSavedListSlot({
     };
   },
 
-  pickRow(content, uid) {
-    const key = getDrillKey(uid);
-    return readText(content, key) ? { [key]: content[key] } : {};
+  readRows(content) {
+    const keys = Object.keys(content).filter((key) => key.startsWith(drillKeyStart) && readText(content, key));
+    return new Map(keys.map((key) => [key.slice(drillKeyStart.length), { [key]: content[key] }]));
   },
 
   storeRow: (app, uid, row) => storeQuickCustomDrillString(app, uid, readEscapedText(row, getDrillKey(uid))),
