@@ -10,6 +10,8 @@ import type { Database } from "./storage/Database";
  * reads shows only now and then.
  */
 const PATIENCE_MS = 75_000;
+/** Longer than proxies keep a connection for their next request: that is lost when the connection is closed just then. */
+const IDLE_CONNECTION_MS = 180_000;
 
 /** Serves every host name of the suite on one port, and resolves once it listens. */
 export async function startServer(settings: Settings, database: Database, patienceMs = PATIENCE_MS): Promise<Server> {
@@ -18,6 +20,7 @@ export async function startServer(settings: Settings, database: Database, patien
   const server = createServer((request, response) => {
     void respond(request).then((reply) => sendReply(response, reply, patienceMs));
   });
+  server.keepAliveTimeout = IDLE_CONNECTION_MS;
   server.listen(port, address);
   await once(server, "listening").catch(({ code }: NodeJS.ErrnoException) => {
     throw new Error(

@@ -22,6 +22,8 @@ test("what was written outlasts a restart, a second server and a killed one", as
     fsyncSync(file);
   });
   const first = await openEmbeddedDatabase(folder, onBreakdown);
+  const made = fs.readdirSync(join(folder, "database"), { recursive: true, withFileTypes: true });
+  expect(synced.mock.calls.length).toBeGreaterThanOrEqual(made.filter((entry) => entry.isFile()).length);
   await first.query("CREATE TABLE notes (name TEXT)");
   synced.mockClear();
   await first.query("INSERT INTO notes VALUES ($1)", ["do"]);

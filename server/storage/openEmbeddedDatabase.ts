@@ -6,7 +6,7 @@ import { promisify } from "node:util";
 import { PGlite, types } from "@electric-sql/pglite";
 import type { Database, Queries } from "./Database";
 import { Engine } from "./Engine";
-import { SyncedFolder } from "./SyncedFolder";
+import { SyncedFolder, syncFiles } from "./SyncedFolder";
 import { claimFolder } from "./claimFolder";
 import { renamePatiently } from "./renamePatiently";
 
@@ -115,6 +115,7 @@ async function makeFiles(folder: string, files: string): Promise<void> {
   const unfinished = join(folder, prefix + process.pid);
   const engine = import.meta.resolve("@electric-sql/pglite");
   await promisify(execFile)(process.execPath, ["--input-type=module", "--eval", makeDatabase, engine, unfinished]);
+  syncFiles(unfinished);
   await renamePatiently(unfinished, files);
 }
 
