@@ -3,7 +3,7 @@ const handOverMs = 3000;
 
 /**
  * Keeps the storage to one tab of the browser: two would overwrite each other's changes. Resolves to false when another
- * has it. However a page ends, the browser takes its claim back.
+ * has it, and has the page loaded anew once it is free. However a page ends, the browser takes its claim back.
  */
 export async function claimStorage(): Promise<boolean> {
   // Browsers have locks only for pages with a secure address.
@@ -18,5 +18,8 @@ export async function claimStorage(): Promise<boolean> {
       locks.request("Stores", options, keep).catch(() => resolve(false));
     });
   // First without a limit: on a busy machine it runs out before the page hears that the storage is free.
-  return (await ask({ ifAvailable: true })) || ask({ signal: AbortSignal.timeout(handOverMs) });
+  const isClaimed = (await ask({ ifAvailable: true })) || (await ask({ signal: AbortSignal.timeout(handOverMs) }));
+  // When the other tab ends, this one starts anew by itself. It may have been no more than the last page of this one.
+  if (!isClaimed) locks.request("Stores", {}, () => location.reload()).catch(() => {});
+  return isClaimed;
 }
