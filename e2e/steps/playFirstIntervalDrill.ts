@@ -3,7 +3,7 @@ import { button, card, clickThrough, openApp, results } from "./navigation";
 
 export async function openFirstIntervalChapter(page: Page): Promise<void> {
   await openApp(page, "Zavelin");
-  await clickThrough(page, ["Classic Mode", "Level 1", "Perfect fourths and fifths"]);
+  await clickThrough(page, ["Classic Mode", "Level 1", "Perfect fourths"]);
 }
 
 /** Through the tutorial, to the results. */

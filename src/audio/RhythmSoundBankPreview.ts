@@ -129,6 +129,7 @@ function startWaitingPreview(): void {
     const session = engine.getNewAudioSession();
     preview.write(engine, session);
     engine.startAudioSession(session);
+    engine.explainSilence();
   } catch (thrownError) {
     ErrorHandler.onError({ type: ErrorType.AudioEngineGeneralError, fatal: false, thrownError });
   }

@@ -8,6 +8,12 @@ import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
 import * as time from "../../core/utils/time";
 import { drawnSoundBanks, getCurrentSoundBank } from "../currentSoundBank";
+import { AudioFileLocation } from "../mixer/AudioFileLocation";
+import { AudioFileType } from "../mixer/AudioFileType";
+import { AudioSource } from "../mixer/AudioSource";
+import { AudioSourceLoadingTask } from "../mixer/AudioSourceLoadingTask";
+import { ChannelConfiguration } from "../mixer/ChannelConfiguration";
+import { LoadMode } from "../mixer/LoadMode";
 import { ClassicSoundBanks } from "./ClassicSoundBanks";
 import { generatorFiles } from "./generatorFiles";
 import { SoundBankManager } from "./SoundBankManager";
@@ -79,6 +85,19 @@ test("the first start downloads the rhythm banks and the piano, the second finds
   fetched = [];
   expect(await follow(() => new SoundBankManager())).toEqual([Initializing, Ready]);
   expect(fetched).toEqual([]);
+});
+
+test("a sound that has become unreadable closes the drill, and the next check brings it back", async () => {
+  await follow(() => new SoundBankManager());
+  const id = SoundBankStorage.getClassicSoundBankId(ClassicSoundBank.Piano, 48000, 4, 0);
+  await SoundBankStorage.getSoundBankDatabase().classicSoundBankDataTable.put({ id, data: null! });
+  const { Mono } = ChannelConfiguration;
+  const source = new AudioSource("C", AudioFileType.WAV, AudioFileLocation.ClassicDatatable, id, Mono, 48000, 48000);
+  await new AudioSourceLoadingTask(source, LoadMode.Full, 0).run();
+  expect(TransientStore.getState().soundBankManagerStatus).toBe(SoundBankManagerStatus.Error);
+  fetched = [];
+  await follow(() => new SoundBankManager());
+  expect(fetched).toEqual([ClassicSoundBanks.getFileURL(ClassicSoundBank.Piano, 48000, 4, 0)]);
 });
 
 test("a log-in page in place of a sound is not kept, and the next try goes on from there", async () => {

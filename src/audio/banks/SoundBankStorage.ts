@@ -1,9 +1,12 @@
+import type { Table } from "dexie";
 import type { ClassicSoundBank } from "../../core/ClassicSoundBank";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { AudioFileLocation } from "../mixer/AudioFileLocation";
 import { ClassicSoundBanks } from "./ClassicSoundBanks";
 import type { RhythmSoundBank } from "./RhythmSoundBank";
 import { sampleRates } from "./sampleRates";
-import { SoundBankDatabase } from "./SoundBankDatabase";
+import { SoundBankDatabase, type SoundBankData } from "./SoundBankDatabase";
 
 /** What an audio source tells about its file. */
 interface StoredSound {
@@ -28,11 +31,23 @@ export const SoundBankStorage = {
     `${SoundBankStorage.getRhythmSoundBankId(bank, rate, index)}_release`,
 
   getAudioDataBlob: async (source: StoredSound): Promise<Blob> => {
-    const { classicSoundBankDataTable, rhythmSoundBankDataTable } = SoundBankStorage.getSoundBankDatabase();
-    const isClassic = source.getFileLocation() === AudioFileLocation.ClassicDatatable;
-    const row = await (isClassic ? classicSoundBankDataTable : rhythmSoundBankDataTable).get(source.getFilename());
+    const row = await getTable(source).get(source.getFilename());
     if (!row) throw new Error(`Audio source doesn't seem to exist in database. AudioSource: ${source.toString()}`);
     return row.data;
+  },
+
+  /**
+   * For a file that is gone or cannot be read: browsers throw all of them away when the disk is full. A drill would go on
+   * in silence and judge the answers, so its screen gives way until the next check has fetched the file again.
+   */
+  onUnreadableFile(source: StoredSound): void {
+    getTable(source)
+      .delete(source.getFilename())
+      .catch(() => {});
+    const { soundBankManagerStatus, soundBankManagerDownloadProgress: progress } = TransientStore.getState();
+    if (soundBankManagerStatus !== SoundBankManagerStatus.Ready) return;
+    const payload = { status: SoundBankManagerStatus.Error, progress };
+    TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload });
   },
 
   /** Returns at once. Whatever is asked of the table from now on waits until the files are gone. */
@@ -46,3 +61,9 @@ export const SoundBankStorage = {
       .catch(() => {});
   },
 };
+
+function getTable(source: StoredSound): Table<SoundBankData, string> {
+  const { classicSoundBankDataTable, rhythmSoundBankDataTable } = SoundBankStorage.getSoundBankDatabase();
+  const isClassic = source.getFileLocation() === AudioFileLocation.ClassicDatatable;
+  return isClassic ? classicSoundBankDataTable : rhythmSoundBankDataTable;
+}

@@ -334,7 +334,9 @@ describe("a device that", () => {
     await vi.advanceTimersByTimeAsync(300);
     engine.stopAudioSession(faded, 5000);
     stuckSinceMs = performance.now();
-    await vi.advanceTimersByTimeAsync(2000);
+    await vi.advanceTimersByTimeAsync(2500);
+    expect(onAudioSessionLost).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1000);
     expect(onAudioSessionLost.mock.calls).toEqual([[cutOff]]);
     const next = play();
     await vi.advanceTimersByTimeAsync(3000);

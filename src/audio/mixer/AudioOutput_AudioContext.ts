@@ -11,8 +11,8 @@ const contextPollMs = 20;
 /** A device that has not started after this time is missed. One that is only slow needs a second or two. */
 const missedAfterMs = 3000;
 const missedPollMs = 500;
-/** A device that plays nothing for so long has failed. */
-const lostAfterMs = 1500;
+/** A device that plays nothing for so long has failed. While headphones connect, the sound may pause for two seconds. */
+const lostAfterMs = 3000;
 /**
  * From a sound's turn until it is heard: about what it takes on an ordinary device. The same for all devices, so that
  * the latency that the user has measured stays right with other headphones.

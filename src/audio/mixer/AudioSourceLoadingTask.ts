@@ -59,6 +59,7 @@ export class AudioSourceLoadingTask {
       await this.readWAV();
     } catch (error) {
       Log.E(`${name} has failed. Reason: ${error instanceof Error ? error.message : String(error)}`);
+      SoundBankStorage.onUnreadableFile(source);
       source.onLoadingError(error);
       return;
     }

@@ -15,6 +15,13 @@ class FakeAudioContext extends EventTarget {
     opened.push(this);
   }
 
+  fail() {
+    this.state = "suspended";
+    this.dispatchEvent(new Event("error"));
+  }
+
+  async resume() {}
+
   async close() {
     if (this.state === "closed") throw new Error("Closed twice");
     this.state = "closed";
@@ -26,14 +33,14 @@ const speaker = { kind: "audiooutput" };
 beforeEach(async () => {
   vi.useFakeTimers();
   vi.stubGlobal("AudioContext", FakeAudioContext);
-  vi.stubGlobal("navigator", { mediaDevices: { enumerateDevices: async () => devices } });
   opened = [];
   await openBrowser();
 });
 afterEach(() => vi.useRealTimers());
 
 /** Each test has one of its own. */
-async function openBrowser(): Promise<void> {
+async function openBrowser(userAgent = "Chrome"): Promise<void> {
+  vi.stubGlobal("navigator", { userAgent, mediaDevices: { enumerateDevices: async () => devices } });
   vi.resetModules();
   ({ SharedAudioContext } = await import("./SharedAudioContext"));
 }
@@ -47,12 +54,25 @@ async function open(sampleRate?: number): Promise<unknown> {
 test("after a device has failed, another context takes over, at the rate of the sound", async () => {
   devices = [speaker];
   const first = await open();
-  opened[0]!.dispatchEvent(new Event("error"));
-  opened[0]!.dispatchEvent(new Event("error"));
+  opened[0]!.fail();
+  opened[0]!.fail();
   expect(await open(44100)).toBe(first);
   await vi.advanceTimersByTimeAsync(1000);
   expect(await open(44100)).not.toBe(first);
   expect(opened[1]).toMatchObject({ state: "running", sampleRate: 44100 });
+});
+
+test.each([
+  { devicesLeft: [speaker], isKept: true },
+  { devicesLeft: [], isKept: false },
+])("a context that wakes up again is kept if it can be heard: $isKept", async ({ devicesLeft, isKept }) => {
+  devices = [speaker];
+  const first = await open();
+  opened[0]!.fail();
+  devices = devicesLeft;
+  opened[0]!.state = "running";
+  await vi.advanceTimersByTimeAsync(1000);
+  expect((await open()) === first).toBe(isKept);
 });
 
 test("a device that was there is missed until there is one again, and then heard through a new context", async () => {
@@ -72,10 +92,11 @@ test("a device that was there is missed until there is one again, and then heard
 
 test.each([
   { hostname: "lorvan", browser: "that of our own window has none", hasDevice: false },
-  { hostname: "localhost", browser: "another one may keep its devices to itself", hasDevice: true },
-])("of browsers that tell of no device, $browser", async ({ hostname, hasDevice }) => {
+  { hostname: "lorvan", browser: "Electron may keep its devices to itself", userAgent: "Electron", hasDevice: true },
+  { hostname: "localhost", browser: "another one may keep them to itself", hasDevice: true },
+])("of browsers that tell of no device, $browser", async ({ hostname, userAgent, hasDevice }) => {
   vi.stubGlobal("location", { hostname });
-  await openBrowser();
+  await openBrowser(userAgent);
   devices = [];
   await open();
   expect(SharedAudioContext.hasDevice()).toBe(hasDevice);

@@ -7,8 +7,8 @@ const devicePollMs = 1000;
 let context: AudioContext | undefined;
 /** Whether there was a device when the context was opened. Without one the browser plays into the void. */
 let hasDevice = true;
-/** The browsers that show our own window tell of every device. Another one may keep them all to itself. */
-let tellsOfDevices = isInDesktopHost;
+/** The browsers that show our own window tell of every device. Electron or another one may keep them all to itself. */
+let tellsOfDevices = isInDesktopHost && !navigator.userAgent.includes("Electron");
 
 function openContext(sampleRate?: number): AudioContext {
   const preferred = new AudioContext(sampleRate ? { sampleRate } : undefined);
@@ -30,8 +30,11 @@ async function findDevice(): Promise<boolean> {
 async function closeWhenUseless(opened: AudioContext): Promise<void> {
   // It may be closed already.
   const close = () => opened.close().catch(() => {});
-  // Not at once: a device that is there but fails would be opened again and again without a pause.
-  opened.addEventListener("error", () => setTimeout(close, devicePollMs));
+  const closeUnlessHeard = async () => {
+    if (opened.state !== "running" || !(await findDevice())) await close();
+  };
+  // Not at once: it may wake up again on another device, and one that goes on failing needs a pause between two tries.
+  opened.addEventListener("error", () => setTimeout(closeUnlessHeard, devicePollMs));
   hasDevice = await findDevice();
   if (hasDevice) return;
   // A context that was opened without a device does not notice when there is one.

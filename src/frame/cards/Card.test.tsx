@@ -11,12 +11,17 @@ test("nothing reached yet is a result too", () => {
   expect(screen.getByText("Score:").parentElement?.textContent).toBe("Score: -");
 });
 
-test("the second click of a double click is not for a card", () => {
-  const onClick = vi.fn();
-  render(<Card title="Level 2" onClick={onClick} theme={ThemeMode.Light} />);
+test("a double click is one click, and none when it began on another screen", () => {
+  const [onClick, onDoubleClick] = [vi.fn(), vi.fn()];
+  render(<Card title="Level 2" onClick={onClick} onDoubleClick={onDoubleClick} theme={ThemeMode.Light} />);
   const card = screen.getByRole("button", { name: "Level 2" });
-  for (const detail of [2, 1, 0]) fireEvent.click(card, { detail });
-  expect(onClick).toHaveBeenCalledTimes(2);
+  const countCalls = () => [onClick, onDoubleClick].map(({ mock }) => mock.calls.length);
+  fireEvent.click(card, { detail: 2 });
+  fireEvent.doubleClick(card);
+  expect(countCalls()).toEqual([0, 0]);
+  for (const detail of [1, 2]) fireEvent.click(card, { detail });
+  fireEvent.doubleClick(card);
+  expect(countCalls()).toEqual([1, 1]);
 });
 
 test("a screen reader can tell cards of the same title apart", () => {

@@ -1,5 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { useId, type MouseEvent, type ReactNode } from "react";
+import { useId, useRef, type MouseEvent, type ReactNode } from "react";
 import { AppUtils } from "../../core/AppUtils";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import "./Card.css";
@@ -41,6 +41,7 @@ interface CardProps extends CardResultsProps {
 export function Card(props: CardProps) {
   const { title, text, imagePath, tint, width = 600, theme, onClick, onDoubleClick, actionBar } = props;
   const [numberId, titleId, textId] = [useId(), useId(), useId()];
+  const hasFirstClick = useRef(false);
   const modifiers = [theme, props.smallTitle && "smallTitle", props.selected && "selected", props.cut && "cut"].filter(
     Boolean,
   );
@@ -60,9 +61,13 @@ export function Card(props: CardProps) {
             aria-describedby={text ? textId : undefined}
             aria-pressed={props.selected}
             disableRipple={props.disableRipple}
-            // The second click of a double click would open a card of the screen to which the first one has led.
-            onClick={(event) => event.detail <= 1 && onClick?.(event)}
-            onDoubleClick={onDoubleClick}
+            // The first click of a double click may have led to this screen, where the second must not open a card too.
+            onClick={(event) => {
+              if (event.detail > 1) return;
+              hasFirstClick.current = true;
+              onClick?.(event);
+            }}
+            onDoubleClick={(event) => hasFirstClick.current && onDoubleClick?.(event)}
           />
         )}
         {imagePath && <img className="Card__Image" src={imagePath} alt="" style={{ aspectRatio }} />}

@@ -37,7 +37,7 @@ export const getNoteKey = (letter: NoteName, naming: NoteNaming): string =>
 
 function listAlterationShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[] {
   const sign = AppUtils.buildStringForDisplay;
-  const nameOfBFlat = sign(Note.getName(NoteName.B, Alteration.Flat, 0, naming, false, "[", "]"));
+  const nameOfBFlat = sign(Note.getName(NoteName.B, Alteration.Flat, 0, naming, false, "[[", "]]"));
   const bFlat = callsBFlatB(naming) ? [entry(nameOfBFlat, press("b"))] : [];
   if (app === AppId.ZAV) {
     return [
