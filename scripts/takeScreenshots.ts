@@ -66,8 +66,9 @@ async function take(page: Page, name: string): Promise<void> {
   const file = `${folder}/${name}.png`;
   // What the pointer rests on is shaded, or gets a tooltip.
   await page.mouse.move(windowSize.width - 1, windowSize.height - 1);
-  // A drill does not wait until the news of an achievement has gone.
-  const picture = await page.screenshot({ style: ".notistack-SnackbarContainer { display: none }" });
+  // A drill does not wait until the news of an achievement has gone, or the ripple of the last click.
+  const passing = ".notistack-SnackbarContainer, .MuiTouchRipple-root { display: none }";
+  const picture = await page.screenshot({ style: passing });
   const { size } = await sharp(picture).png({ palette: true, dither: 0 }).toFile(file);
   console.log(`${file}: ${Math.round(size / 1000)} kB`);
 }
