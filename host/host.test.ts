@@ -64,7 +64,14 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   // The profile holds what signs the user in.
   if (process.platform !== "win32") expect(statSync(join(dataFolder, "browser")).mode & 0o077).toBe(0);
 
-  const refused = ["ControlOrMeta+s", "ControlOrMeta+Shift+p", "ControlOrMeta+u", "ControlOrMeta+Shift+Delete", "F1"];
+  const refused = [
+    "ControlOrMeta+s",
+    "ControlOrMeta+Shift+p",
+    "ControlOrMeta+u",
+    "ControlOrMeta+Shift+Delete",
+    "F1",
+    "F12",
+  ];
   const free = ["ControlOrMeta+c", "ControlOrMeta+Delete", "u", "Escape"];
   for (const key of [...refused, ...free]) {
     await page.keyboard.press(key);

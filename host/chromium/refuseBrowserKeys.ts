@@ -1,7 +1,8 @@
 /**
  * A script for the page that keeps the browser from acting on some of its keys: those that save or print the page, show
  * its source, or open a file, a tab, a window, the help, the history, the downloads, the task manager, the reading mode,
- * or the dialog that deletes what the suite has stored. The page's own shortcuts still get them.
+ * or the dialog that deletes what the suite has stored. The page's own shortcuts still get them. F12 lies too close to
+ * the key for the full screen; Ctrl+Shift+I opens the developer tools, as it does in Electron.
  */
 export function refuseBrowserKeys(isMac: boolean): string {
   // The browser goes by the key's code, which is the Latin letter's on a Cyrillic keyboard too. Windows reports AltGr as
@@ -10,7 +11,7 @@ export function refuseBrowserKeys(isMac: boolean): string {
     const isRefused = ({ key, keyCode, altKey, shiftKey, ctrlKey, metaKey }) => {
       const letter = String.fromCharCode(keyCode);
       if (altKey) return ${!isMac} && shiftKey && !ctrlKey && "PR".includes(letter);
-      if (!${isMac ? "metaKey" : "ctrlKey"}) return key === "F1" || (shiftKey && key === "Escape");
+      if (!${isMac ? "metaKey" : "ctrlKey"}) return ["F1", "F12"].includes(key) || (shiftKey && key === "Escape");
       return "SPOTNUJ${isMac ? "Y" : "H"}".includes(letter) || (shiftKey && ["Delete", "Backspace"].includes(key));
     };
     const refuse = (event) => isRefused(event) && event.preventDefault();

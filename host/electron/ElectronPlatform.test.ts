@@ -18,7 +18,7 @@ class Window extends EventEmitter {
   setMenuBarVisibility = () => {};
   focus = () => {};
 
-  constructor() {
+  constructor(readonly size: { height: number }) {
     super();
     Window.all.push(this);
   }
@@ -48,6 +48,10 @@ beforeEach(() => {
   };
   const settings: Partial<WindowSettings> = {
     url: "lorvan://lorvan/app/",
+    width: 1690,
+    height: 940,
+    minWidth: 1378,
+    minHeight: 810,
     opensOutside: () => true,
     isSignInPage: (url) => url.startsWith("http://suite.localhost/"),
     onSignInAnswer,
@@ -68,6 +72,11 @@ test("the sign-in page gets one window of ours, which shows nothing else and clo
   expect(window.navigate("lorvan://lorvan/app/#/?auth=abc")).toBe(false);
   expect(onSignInAnswer.mock.calls).toEqual([["lorvan://lorvan/app/#/?auth=abc"]]);
   expect(window.isClosed).toBe(true);
+});
+
+test("neither window is higher than a small screen", () => {
+  Window.all[0]!.openFromPage({ url: signInPage });
+  expect(Window.all.map(({ size }) => size.height)).toEqual([680, 680]);
 });
 
 test("a sign-in page that cannot be reached says so in its window", () => {

@@ -68,7 +68,7 @@ export class ElectronPlatform implements DesktopPlatform {
     const showSignInPage = (url: string) => {
       if (!signInWindow || signInWindow.isDestroyed()) {
         const signIn = { scheme: this.scheme, isSignInPage, onAnswer: onSignInAnswer };
-        signInWindow = openSignInWindow(BrowserWindow, window, signIn);
+        signInWindow = openSignInWindow(this.electron, window, signIn);
       }
       void signInWindow.loadURL(url);
       signInWindow.focus();

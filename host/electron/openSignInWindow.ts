@@ -1,5 +1,7 @@
 import type { BrowserWindow } from "electron";
 
+type Electron = Pick<typeof import("electron"), "BrowserWindow" | "screen">;
+
 /** What the window of the sign-in page has to know of the suite. */
 interface SignIn {
   readonly scheme: string;
@@ -20,8 +22,9 @@ const aborted = -3;
  * Shows the sign-in page in a window of our own, and catches the link with which it answers. From the system's browser
  * that link would reach only a packaged program on macOS and Linux.
  */
-export function openSignInWindow(Window: typeof BrowserWindow, parent: BrowserWindow, signIn: SignIn): BrowserWindow {
-  const window = new Window({ parent, width: 960, height: 760, backgroundColor: "#fff" });
+export function openSignInWindow(electron: Electron, parent: BrowserWindow, signIn: SignIn): BrowserWindow {
+  const height = Math.min(760, electron.screen.getPrimaryDisplay().workAreaSize.height);
+  const window = new electron.BrowserWindow({ parent, width: 960, height, backgroundColor: "#fff" });
   window.setMenuBarVisibility(false);
   const { webContents } = window;
   // The window never leaves the sign-in page, so no other can send the link.

@@ -18,10 +18,18 @@ test("an element reports its first size, then only changes, and nothing once it 
   };
 
   resizeTo(300, 200);
-  const { unmount } = render(<Box />);
+  const { container, unmount } = render(<Box />);
   resizeTo(300, 200);
+  resizeTo(300, 240);
+  Reflect.set(container.firstChild!, "currentCSSZoom", 0.5);
   resizeTo(300, 240);
   unmount();
   resizeTo(100, 100);
-  expect([onFirstSize.mock.calls, onResize.mock.calls]).toEqual([[[300, 200]], [[300, 240]]]);
+  expect([onFirstSize.mock.calls, onResize.mock.calls]).toEqual([
+    [[300, 200]],
+    [
+      [300, 240],
+      [600, 480],
+    ],
+  ]);
 });

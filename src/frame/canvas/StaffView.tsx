@@ -10,8 +10,8 @@ export interface StaffViewHandle {
   /** What a `StaffRenderer` draws on. Absent until the view is mounted. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;
   getStaffCursorViewController(): StaffCursorViewHandle | null;
-  /** The upper left corner in the window, as pointers count. */
-  getPosition(): { x: number; y: number };
+  /** The upper left corner in the window, as pointers count, and the CSS zoom there. Older browsers do not tell it. */
+  getPosition(): { x: number; y: number; zoom?: number };
 }
 
 interface StaffViewProps {
@@ -36,7 +36,10 @@ export function StaffView({ width, height, theme, ref }: StaffViewProps) {
     () => ({
       getCanvasContext: () => staff.current?.getCanvasContext(),
       getStaffCursorViewController: () => cursor.current,
-      getPosition: () => box.current?.getBoundingClientRect() ?? { x: 0, y: 0 },
+      getPosition: () => {
+        const { x, y } = box.current?.getBoundingClientRect() ?? { x: 0, y: 0 };
+        return { x, y, zoom: box.current?.currentCSSZoom };
+      },
     }),
     [],
   );

@@ -113,7 +113,11 @@ test("the cursor is shown in front of the next note, also when the screen attach
   const staff = staffOf(["2/4: 1/4 1/4"]);
   const view = { offsetWidth: 2, style: { display: "none", left: "", top: "", height: "" } };
   const renderer = { renderStaff: vi.fn(() => layOut(staff)) } as unknown as StaffRenderer;
-  const place = { getCanvasContext: () => ({}) as CanvasRenderingContext2D, getPosition: () => ({ x: 10, y: 20 }) };
+  let zoom = 1;
+  const place = {
+    getCanvasContext: () => ({}) as CanvasRenderingContext2D,
+    getPosition: () => ({ x: 10, y: 20, zoom }),
+  };
   const helper = new RhythmInputHelper({
     shouldRhythmInputHelperBeActive() {
       helper.setVariables(staff, renderer, place, view as unknown as HTMLElement);
@@ -129,4 +133,7 @@ test("the cursor is shown in front of the next note, also when the screen attach
 
   helper.onUserStaffTouch({ clientX: 10 + firstX / 2, clientY: 40 });
   expect(Number.parseFloat(view.style.left)).toBeLessThan(firstX / 2);
+  zoom = 2;
+  helper.onUserStaffTouch({ clientX: 10 + (zoom * firstX) / 2, clientY: 60 });
+  expect(Number.parseFloat(view.style.left), "on a staff that is seen larger").toBeLessThan(firstX / 2);
 });

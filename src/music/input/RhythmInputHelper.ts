@@ -30,8 +30,8 @@ export interface RhythmInputListener {
 /** The place on the screen where the staff is drawn. */
 interface StaffPlace {
   getCanvasContext(): CanvasRenderingContext2D | undefined;
-  /** In the window, as pointers count. */
-  getPosition(): { readonly x: number; readonly y: number };
+  /** In the window, as pointers count. By `zoom` the staff is seen larger than it is laid out. */
+  getPosition(): { readonly x: number; readonly y: number; readonly zoom?: number };
 }
 
 /**
@@ -124,8 +124,9 @@ export class RhythmInputHelper {
   onUserStaffTouch({ clientX, clientY }: Pick<MouseEvent, "clientX" | "clientY">): void {
     const editor = this.getActiveEditor();
     if (!editor || !this.staffView) return;
-    const { x, y } = this.staffView.getPosition();
-    editor.moveTo((clientX - x) * devicePixelRatio, (clientY - y) * devicePixelRatio);
+    const { x, y, zoom = 1 } = this.staffView.getPosition();
+    const canvasPixelsPerPixel = devicePixelRatio / zoom;
+    editor.moveTo((clientX - x) * canvasPixelsPerPixel, (clientY - y) * canvasPixelsPerPixel);
     this.updateInputCursorView();
   }
 

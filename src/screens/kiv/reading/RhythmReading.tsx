@@ -37,7 +37,7 @@ export function RhythmReading({ drillProps }: { drillProps: DrillContentProps })
 }
 
 function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
-  const { run, theme, accentColor, staffRenderer } = drill;
+  const { run, theme, accentColor, staffRenderer, staffSize } = drill;
   const layout = useStore(SettingsStore, (settings) => settings[app].twoVoiceLayout);
   const openingSteps = useOpening(staffRenderer !== undefined, openingMs);
   const isOpening = openingSteps < openingMs.length;
@@ -53,7 +53,7 @@ function RunningReading({ drill }: { drill: PlayedRhythmDrill<ReadingRun> }) {
         accentColor={accentColor}
         theme={theme}
       />
-      <div className="RhythmReading__Content">
+      <div className="RhythmReading__Content" style={{ "--staff-height": `${staffSize.height}px` }}>
         <ReadingStaves drill={drill} numberOfShownStaves={isOpening ? openingSteps : Infinity} />
         <ReadingInput run={run} layout={layout} isOpening={isOpening} theme={theme} />
       </div>
