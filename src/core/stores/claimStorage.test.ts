@@ -1,21 +1,48 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { claimStorage } from "./claimStorage";
 
-test.each([
-  { holder: "nobody", isClaimed: true },
-  { holder: "another tab", isClaimed: false },
-])("while $holder has the storage, a page too busy for any time limit claims it: $isClaimed", async (row) => {
-  let release = () => {};
-  const request = async (_name: string, options: LockOptions, keep: (lock: object | null) => unknown) => {
-    if (options.signal) throw new DOMException("", "TimeoutError");
-    if (options.ifAvailable) return keep(row.isClaimed ? {} : null);
-    return new Promise((resolve) => (release = () => resolve(keep({}))));
+/** The end of the claim that is kept at the moment, by this page or another. */
+let release: (() => void) | undefined;
+let waiting: (() => void)[];
+const reload = vi.fn();
+
+/** The browser's locks, on a machine that is too busy for any time limit. */
+async function request(_name: string, { signal, ifAvailable }: LockOptions, work: (lock: object | null) => unknown) {
+  if (signal) throw new DOMException("", "TimeoutError");
+  if (release && ifAvailable) return work(null);
+  if (release) await new Promise<void>((resolve) => waiting.push(resolve));
+  return work({});
+}
+
+function holdElsewhere(): void {
+  release = () => {
+    release = undefined;
+    for (const goOn of waiting.splice(0)) goOn();
   };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
   vi.stubGlobal("navigator", { locks: { request } });
-  const reload = vi.fn();
   vi.stubGlobal("location", { reload });
-  expect(await claimStorage()).toBe(row.isClaimed);
+  release = undefined;
+  waiting = [];
+});
+afterEach(() => vi.useRealTimers());
+
+test("a page that is too busy for any time limit claims a free storage", async () => {
+  expect(await claimStorage()).toBe(true);
+});
+
+test("a tab stands back for another one, also while that is loaded anew, and starts when it has ended", async () => {
+  holdElsewhere();
+  expect(await claimStorage()).toBe(false);
+  release!();
+  await vi.advanceTimersByTimeAsync(1000);
+  holdElsewhere();
+  await vi.advanceTimersByTimeAsync(10_000);
   expect(reload).not.toHaveBeenCalled();
-  release();
-  expect(reload, "starts anew when the other tab ends").toHaveBeenCalledTimes(row.isClaimed ? 0 : 1);
+  release!();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(reload).toHaveBeenCalledOnce();
 });

@@ -1,9 +1,11 @@
+import { sleep } from "../utils/time";
+
 /** A page that is loaded anew asks before its last one has quite gone. */
 const handOverMs = 3000;
 
 /**
  * Keeps the storage to one tab of the browser: two would overwrite each other's changes. Resolves to false when another
- * has it, and has the page loaded anew once it is free. However a page ends, the browser takes its claim back.
+ * has it, and has the page loaded anew once that one has ended. However a page ends, the browser takes its claim back.
  */
 export async function claimStorage(): Promise<boolean> {
   // Browsers have locks only for pages with a secure address.
@@ -19,7 +21,18 @@ export async function claimStorage(): Promise<boolean> {
     });
   // First without a limit: on a busy machine it runs out before the page hears that the storage is free.
   const isClaimed = (await ask({ ifAvailable: true })) || (await ask({ signal: AbortSignal.timeout(handOverMs) }));
-  // When the other tab ends, this one starts anew by itself. It may have been no more than the last page of this one.
-  if (!isClaimed) locks.request("Stores", {}, () => location.reload()).catch(() => {});
+  if (!isClaimed) void startAnewWhenFree(locks).catch(() => {});
   return isClaimed;
+}
+
+/** The other tab may have been no more than the last page of this one. */
+async function startAnewWhenFree(locks: LockManager): Promise<void> {
+  let isFree = false;
+  while (!isFree) {
+    await locks.request("Stores", {}, () => {});
+    // When the other tab is only being loaded anew, it goes first.
+    await sleep(handOverMs);
+    isFree = await locks.request("Stores", { ifAvailable: true }, (lock) => lock !== null);
+  }
+  location.reload();
 }
