@@ -1,3 +1,4 @@
+import i18next from "i18next";
 import { expect, test } from "vitest";
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
@@ -105,4 +106,10 @@ test("only double alterations and white keys in disguise are respelled, under th
   const notes = readNotes("Fbb4 B##4 E#4 Cb4 B#3 Fb4 G##4 A#4 Gb4 Db4 C4");
   for (const note of notes) note.simplify();
   expect(notes.join(" ")).toBe("Eb4 C#4 F4 B4 C3 E4 A4 A#4 Gb4 Db4 C4");
+});
+
+test("Norwegian has longer endings", async () => {
+  await i18next.init({ lng: "nb" });
+  const names = readNotes("F# Eb Ab Bb B F##").map((note) => note.getNameForLanguage(NoteNaming.GermanFull));
+  expect(names.join(" ")).toBe("Fiss Ess Ass B H Fississ");
 });

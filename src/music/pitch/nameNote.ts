@@ -1,6 +1,7 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
 import { NoteName } from "./NoteName";
+import { writeGermanicName } from "./spellForReader";
 
 const englishLetters = "C D E F G A B";
 const germanLetters = "C D E F G A H";
@@ -78,7 +79,8 @@ export function nameNote(
     case NoteNaming.GermanFull:
     case NoteNaming.DutchFull: {
       const name = syllable + germanicEndings[alteration];
-      return contractions[name] ?? name;
+      const spoken = contractions[name] ?? name;
+      return naming === NoteNaming.GermanFull ? writeGermanicName(spoken) : spoken;
     }
     default: {
       if (alteration === Alteration.Natural) return syllable;

@@ -7,7 +7,7 @@ import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { ChordAnswerWheel, needsSmallWheel } from "./answers/ChordAnswerWheel";
 import { describeChord, describeChordHalf, getChordQuestionKey } from "./describeChord";
-import { describeNote } from "./describeNotes";
+import { describeNoteInQuestion } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 
@@ -20,7 +20,7 @@ export function ChordSpellingRecognitionDrill({ drillProps }: { drillProps: Dril
   const noteNames = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
   const { formatString } = useTexts();
 
-  const names = asked?.notes.map((note) => describeNote(note, noteNames)).join(" ");
+  const names = asked?.notes.map((note) => describeNoteInQuestion(note, noteNames)).join(" ");
   return (
     <ZAVDrillScreen
       drill={drill}

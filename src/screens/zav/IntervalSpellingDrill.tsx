@@ -7,7 +7,7 @@ import { intervalSpelling } from "../../drills/zav/intervals/intervalSpelling";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
-import { describeNote, describeWrittenNotes } from "./describeNotes";
+import { describeNote, describeNoteInQuestion, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
@@ -23,7 +23,7 @@ export function IntervalSpellingDrill({ drillProps }: { drillProps: DrillContent
     asked &&
     formatString(asked.direction === Direction.Up ? "IS_up_question" : "IS_down_question", "drill", {
       interval: MusicItemNames.getIntervalName(asked.interval),
-      note: describeNote(asked.start, noteNames),
+      note: describeNoteInQuestion(asked.start, noteNames),
     });
   return (
     <ZAVDrillScreen

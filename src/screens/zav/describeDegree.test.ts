@@ -22,7 +22,7 @@ const { Announcement, Name, Tonic, Dominant, TonicAgain, Ready } = KeyChangeStep
 
 test.each([
   { step: Tonic, tonics: "C#3", question: "The key is C[#] minor", answer: "Playing Im - …" },
-  { step: Announcement, tonics: "C#3 E3", question: "Let's change the key…", answer: "" },
+  { step: Announcement, tonics: "C#3 E3", question: "Let’s change the key…", answer: "" },
   { step: Name, tonics: "C#3 E3", question: "The new key is E minor", answer: "…" },
   { step: Dominant, tonics: "C#3 E3", question: "The new key is E minor", answer: "Playing Im - V - …" },
   { step: TonicAgain, tonics: "C#3 E3", question: "The new key is E minor", answer: "Playing Im - V - Im" },

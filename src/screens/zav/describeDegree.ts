@@ -8,7 +8,7 @@ import { getDegreeMarkup } from "../../music/pitch/chordMarkup";
 import type { KeyMode } from "../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { describeInversionHalf } from "./describeChord";
-import { describeNote } from "./describeNotes";
+import { describeNoteInQuestion } from "./describeNotes";
 
 type Config = ChordDegreeRecognitionConfig;
 
@@ -37,7 +37,7 @@ export function describeKeyChange(
 ): { question: string; answer: string } {
   if (step === KeyChangeStep.Announcement) return { question: getString("CDR_switchKey", "drill"), answer: "" };
   const question = formatString(tonics.length === 1 ? "CDR_firstKey" : "CDR_newKey", "drill", {
-    tonic: describeNote(tonics.at(-1)!, naming),
+    tonic: describeNoteInQuestion(tonics.at(-1)!, naming),
     key: MusicItemNames.getKeyModeName(keyMode),
   });
   return { question: writeMinorKeysSmall(question), answer: describeCadence(step, keyMode) };

@@ -2,12 +2,18 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
 import type { Note } from "../../music/pitch/Note";
+import { writeWithinSentence } from "../../music/pitch/spellForReader";
 
 const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.ZAV];
 
 /** The name of a note as the texts of a drill show it, with its accidental raised. */
 export function describeNote(note: Note, naming: NoteNaming): string {
   return note.getNameForLanguage(naming, false, openingAlterationTag, closingAlterationTag);
+}
+
+/** The same as a part of a question. */
+export function describeNoteInQuestion(note: Note, naming: NoteNaming): string {
+  return writeWithinSentence(describeNote(note, naming), naming);
 }
 
 /** What is written so far of an answer. */

@@ -61,7 +61,7 @@ test.each([
   ],
   [ZAV, "10|fixedRoot=1|tonic=0|speed=800", "| tempo: <75>\n| fixed tonic: <random>\n| octaves"],
   [YOSK, `${treble}|keySignatures=1,2`, "| notes: <mi, fa>\n| key signature changes every <4> to <6> notes\n|"],
-  [YOSK, `${treble}|keySignatures=1`, "Key signatures: <Sol major>\n| notes: <mi, fa>\n| forced seconds: <0%>."],
+  [YOSK, `${treble}|keySignatures=1`, "Key signatures: <sol major>\n| notes: <mi, fa>\n| forced seconds: <0%>."],
   [YOSK, "31|clefs=2,4|notePositions_2=0|notePositions_4=0", "| notes: <mi> (treble clef) - <sol> (bass clef)\n|"],
   [
     YOSK,

@@ -13,7 +13,7 @@ import {
 } from "../../drills/custom/customReadingDrill";
 import { shouldBeDisplayedLowercase } from "../../drills/yosk/noteNamings";
 import { getClefName, getSubjectTitle, ReadingSubject } from "../../drills/yosk/readingSubjects";
-import { substituteDynamicNoteNames } from "../../drills/yosk/substituteDynamicNoteNames";
+import { substituteNamesWithinSentence } from "../../drills/yosk/substituteDynamicNoteNames";
 import type { Clef } from "../../music/pitch/Clef";
 import { ClefPositions } from "../../music/pitch/ClefPositions";
 import { KeySignature } from "../../music/pitch/KeySignature";
@@ -75,10 +75,10 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
   });
 }
 
-/** "F[#] major" in the user's note names. */
+/** "F[#] major" in the user's note names, as it stands within a sentence. */
 export function nameKeySignature(key: KeySignature, naming: NoteNaming, prefix = "key_signature"): string {
   const text = getString(`${prefix}_${key < 0 ? "flats" : "sharps"}_${Math.abs(key)}`, "key_signatures");
-  return substituteDynamicNoteNames(text, naming);
+  return substituteNamesWithinSentence(text, naming);
 }
 
 const hasKeySignatures = (drill: CustomDrill) =>

@@ -25,7 +25,7 @@ const tap = () => fireEvent.keyDown(document.body, { key: " " });
 test("each step says what to do, and offers what can be done", () => {
   render(<Calibrate />);
   act(() => void vi.advanceTimersByTime(20));
-  expect(getMessage()).toMatch(/Let's measure/);
+  expect(getMessage()).toMatch(/Let’s measure/);
   expect(getButtons()).toEqual(["Start", "Skip the introduction"]);
   tap();
 

@@ -4,6 +4,7 @@ import { LowNotesAndAudio } from "../../../../drills/custom/LowNotesAndAudio";
 import { randomFirstClef, randomFirstKeySignature } from "../../../../drills/custom/randomFirst";
 import { getClefName } from "../../../../drills/yosk/readingSubjects";
 import { useTexts } from "../../../../frame/useTexts";
+import { capitalize } from "../../../../core/utils/texts";
 import { ClefPositions } from "../../../../music/pitch/ClefPositions";
 import { IntervalNumber } from "../../../../music/pitch/IntervalNumber";
 import { nameKeySignature } from "../../../../training/describe/describeYoskDrill";
@@ -85,7 +86,7 @@ export function YoskOptions(context: EditorContext) {
       {select("firstKeySignature", (key) =>
         key === randomFirstKeySignature
           ? text("custom_drill_random_key_signature")
-          : buildStringForDisplay(nameKeySignature(key, naming)),
+          : buildStringForDisplay(capitalize(nameKeySignature(key, naming))),
       )}
       {slider("minimumNumberOfNotesBeforeAKeySignatureChange")}
       {slider("maximumNumberOfNotesBeforeAKeySignatureChange")}
