@@ -2,7 +2,7 @@ import { KIVDrillType } from "../../src/core/KIVDrillType";
 import { Bar } from "../../src/music/rhythm/Bar";
 import { MixedMeterHelper } from "../../src/music/rhythm/MixedMeterHelper";
 import { itemsOf } from "../../src/music/rhythm/rhythmForTests";
-import { getStaffRatio } from "../../src/music/rhythm/staffRatio";
+import { getStaffRatio } from "../../src/drills/rhythm/staffRatio";
 import { TimeSignature } from "../../src/music/rhythm/TimeSignature";
 import type { PositionedStaff } from "../../src/music/staff/PositionedStaff";
 import { staffOf } from "../../src/music/staff/staffForTests";

@@ -3,7 +3,7 @@ import type { AppDataState } from "../../core/stores/AppDataState";
 import { AppId } from "../../core/AppId";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
 import { Achievement } from "./Achievement";
 import { Achievements } from "./Achievements";
 import type { DrillType } from "../DrillType";

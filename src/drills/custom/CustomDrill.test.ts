@@ -2,7 +2,7 @@ import fc from "fast-check";
 import { expect, test } from "vitest";
 import { AppId } from "../../core/AppId";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../rhythm/DrillConfig";
 import { CustomDrill } from "./CustomDrill";
 import { compareCustomDrills, CustomDrillComparison } from "./compareCustomDrills";
 

@@ -1,9 +1,12 @@
 import { AppId } from "../../core/AppId";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { escapeJson, unescapeJson } from "../../core/utils/texts";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
-import { getBase64EncodedDrillConfigJSON, getDrillConfigFromBase64EncodedJSON } from "../../music/rhythm/textForms";
 import type { DrillType } from "../DrillType";
+import {
+  DrillConfig,
+  getBase64EncodedDrillConfigJSON,
+  getDrillConfigFromBase64EncodedJSON,
+} from "../rhythm/DrillConfig";
 import { YOSKDrillType } from "../YOSKDrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
 

@@ -4,7 +4,7 @@ import { displaySimpleSnack } from "../../core/snacks";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { getTexts } from "../../core/texts/getTexts";
 import { clamp } from "../../core/utils/numbers";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../rhythm/DrillConfig";
 
 const app = AppId.KIV;
 

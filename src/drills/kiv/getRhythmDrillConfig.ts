@@ -5,8 +5,6 @@ import type { KIVDrillType } from "../../core/KIVDrillType";
 import { clamp } from "../../core/utils/numbers";
 import type { Bar } from "../../music/rhythm/Bar";
 import { Cursor } from "../../music/rhythm/Cursor";
-import { DrillConfig, type FixedQuestion } from "../../music/rhythm/DrillConfig";
-import { isADictationDrill, isATwoVoiceDrill } from "../../music/rhythm/rhythmDrillTypes";
 import { ArcadeDrill } from "../ArcadeDrill";
 import { ClassicModeDrill } from "../ClassicModeDrill";
 import { CustomDrill } from "../custom/CustomDrill";
@@ -14,6 +12,8 @@ import type { DrillProps } from "../DrillProps";
 import { getDrill } from "../getDrill";
 import { KivArcadeDrillConfigs } from "../kiv_catalogue/KivArcadeDrillConfigs";
 import { KivClassicDrillConfigs } from "../kiv_catalogue/KivClassicDrillConfigs";
+import { DrillConfig, type FixedQuestion } from "../rhythm/DrillConfig";
+import { isADictationDrill, isATwoVoiceDrill } from "../rhythm/rhythmDrillTypes";
 
 const limits = AppConfig[AppId.KIV];
 

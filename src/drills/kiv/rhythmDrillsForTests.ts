@@ -5,7 +5,7 @@ import { stubSoundFiles } from "../../audio/mixer/audioForTests";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../rhythm/DrillConfig";
 import { parseBars, parseTimeSignature } from "../../music/rhythm/rhythmNotation";
 import { ArcadeDrill } from "../ArcadeDrill";
 import { getNumberOfChapters, getNumberOfDrills, getNumberOfLevels, getType } from "../classicNumbering";

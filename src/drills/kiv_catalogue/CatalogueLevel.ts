@@ -1,8 +1,8 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { parseBars, parseItems, parseTimeSignature } from "../../music/rhythm/rhythmNotation";
 import type { ClassicModeDrill } from "../ClassicModeDrill";
+import { DrillConfig } from "../rhythm/DrillConfig";
 import { parseElementList } from "./parseElementList";
 import { applyQuestionShape, type QuestionShape } from "./QuestionShape";
 

@@ -1,15 +1,15 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
-import type { DrillRhythmElement } from "../../music/rhythm/DrillRhythmElement";
 import { Fraction } from "../../music/rhythm/Fraction";
 import { MixedMetersType } from "../../music/rhythm/MixedMetersType";
 import type { MusicItem } from "../../music/rhythm/MusicItem";
 import { NoteValue } from "../../music/rhythm/NoteValue";
-import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { parseTimeSignature } from "../../music/rhythm/rhythmNotation";
 import { Tuplet } from "../../music/rhythm/Tuplet";
 import type { ArcadeDrill } from "../ArcadeDrill";
+import { DrillConfig } from "../rhythm/DrillConfig";
+import type { DrillRhythmElement } from "../rhythm/DrillRhythmElement";
+import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
 import { parseElementList } from "./parseElementList";
 import { applyQuestionShape, type QuestionShape } from "./QuestionShape";
 

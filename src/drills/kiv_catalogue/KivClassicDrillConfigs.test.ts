@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { MixedMetersType } from "../../music/rhythm/MixedMetersType";
-import { isADictationDrill, isAReadingDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { DrillConfig } from "../rhythm/DrillConfig";
+import { isADictationDrill, isAReadingDrill } from "../rhythm/rhythmDrillTypes";
 import { allClassicDrills, classicConfig, classicDrill, elementsOf, limitsOf, metersOf } from "./catalogueForTests";
 import { KivClassicDrillConfigs } from "./KivClassicDrillConfigs";
 import { KivLevel2DrillConfigs } from "./level2/KivLevel2DrillConfigs";

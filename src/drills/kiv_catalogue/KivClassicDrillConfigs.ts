@@ -1,5 +1,5 @@
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import type { ClassicModeDrill } from "../ClassicModeDrill";
+import type { DrillConfig } from "../rhythm/DrillConfig";
 import { KivLevel1DrillConfigs } from "./level1/KivLevel1DrillConfigs";
 import { KivLevel2DrillConfigs } from "./level2/KivLevel2DrillConfigs";
 import { KivLevel3DrillConfigs } from "./level3/KivLevel3DrillConfigs";

@@ -1,7 +1,7 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import type { MixedMetersType } from "../../music/rhythm/MixedMetersType";
-import { isAReadingDrill } from "../../music/rhythm/rhythmDrillTypes";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import { isAReadingDrill } from "../rhythm/rhythmDrillTypes";
 
 /** How fast and how long the questions of a drill are. */
 export interface QuestionShape {

@@ -1,10 +1,10 @@
 import { AppId } from "../../core/AppId";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
-import type { DrillRhythmElement } from "../../music/rhythm/DrillRhythmElement";
 import { ArcadeDrill } from "../ArcadeDrill";
 import { ClassicModeDrill } from "../ClassicModeDrill";
 import { arcadeDrills, classicDrills } from "../drillTable";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import type { DrillRhythmElement } from "../rhythm/DrillRhythmElement";
 import { KivArcadeDrillConfigs } from "./KivArcadeDrillConfigs";
 import { KivClassicDrillConfigs } from "./KivClassicDrillConfigs";
 

@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import type { Bar } from "../../music/rhythm/Bar";
-import type { DrillConfig, FixedQuestion } from "../../music/rhythm/DrillConfig";
 import type { MusicItem } from "../../music/rhythm/MusicItem";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { parseItems } from "../../music/rhythm/rhythmNotation";
 import { Tie } from "../../music/rhythm/Tie";
 import { Tuplet } from "../../music/rhythm/Tuplet";
+import type { DrillConfig, FixedQuestion } from "../rhythm/DrillConfig";
 import { allClassicDrills, elementsOf } from "./catalogueForTests";
 
 interface Question {

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import type { KIVDrillType } from "../../core/KIVDrillType";
 import { createChance } from "../../core/utils/chanceForTests";
-import { DrillStaffGenerator } from "../../music/generator/DrillStaffGenerator";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import type { PositionedStaff } from "../../music/staff/PositionedStaff";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import { DrillStaffGenerator } from "../rhythm/generator/DrillStaffGenerator";
 import { allArcadeDrills, allClassicDrills, elementsOf } from "./catalogueForTests";
 
 /** Past the last stage of every arcade drill. */

@@ -4,9 +4,9 @@ import level1 from "../../../assets/texts/en/drills_level1.json";
 import level2 from "../../../assets/texts/en/drills_level2.json";
 import level3 from "../../../assets/texts/en/drills_level3.json";
 import level4 from "../../../assets/texts/en/drills_level4.json";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { MixedMetersType } from "../../music/rhythm/MixedMetersType";
 import { parseItems } from "../../music/rhythm/rhythmNotation";
+import type { DrillConfig } from "../rhythm/DrillConfig";
 import { allArcadeDrills, allClassicDrills, classicDrill, elementsOf, metersOf } from "./catalogueForTests";
 import { kivArcadeDrillTextNumbers, kivDrillTextNumbers } from "./kivDrillTextNumbers";
 

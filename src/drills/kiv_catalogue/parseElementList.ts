@@ -1,6 +1,6 @@
-import { DrillRhythmElement } from "../../music/rhythm/DrillRhythmElement";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { parseItems } from "../../music/rhythm/rhythmNotation";
+import { DrillRhythmElement } from "../rhythm/DrillRhythmElement";
 
 /**
  * Reads what a drill's rhythms are made of: "!8 8 ×3; 4 ×2; ~ ×1". Each element is followed by its weight. Every

@@ -3,7 +3,7 @@ import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../rhythm/DrillConfig";
 import { CustomDrill } from "../custom/CustomDrill";
 import { programDrillPropsForTests, programForTests } from "../custom/programForTests";
 import type { DrillProps } from "../DrillProps";

@@ -2,7 +2,7 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../rhythm/DrillConfig";
 import {
   getArcadeScoring,
   getClassicEarTrainingScoring,

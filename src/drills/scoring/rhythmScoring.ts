@@ -1,6 +1,6 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
-import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
+import type { DrillConfig } from "../rhythm/DrillConfig";
+import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
 import type { PointsRule } from "./scoring";
 
 /** Rhythm drills bring their own scoring. */

@@ -2,8 +2,8 @@
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { ModernRhythmDisplayStyle } from "../../music/notation/ModernRhythmDisplayStyle";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";

@@ -3,7 +3,7 @@ import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
 import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
 import { ScreenKey } from "../keyboard/ScreenKey";

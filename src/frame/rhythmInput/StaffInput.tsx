@@ -1,7 +1,7 @@
 import { memo, type MouseEvent, type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { AppId } from "../../core/AppId";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { StaffView, type StaffViewHandle } from "../canvas/StaffView";
 import { DrillBottomNavigation } from "../drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../drill/DrillKeyboardShortcutsHelper";

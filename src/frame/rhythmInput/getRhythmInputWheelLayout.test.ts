@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { KIVDrillType } from "../../core/KIVDrillType";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
+import { InputWheelType } from "../../drills/rhythm/InputWheelType";
 import { Bar } from "../../music/rhythm/Bar";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
-import { InputWheelType } from "../../music/rhythm/InputWheelType";
 import { itemsOf } from "../../music/rhythm/rhythmForTests";
 import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 

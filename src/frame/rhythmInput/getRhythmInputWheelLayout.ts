@@ -1,5 +1,5 @@
-import type { DrillConfig } from "../../music/rhythm/DrillConfig";
-import { InputWheelType } from "../../music/rhythm/InputWheelType";
+import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
+import { InputWheelType } from "../../drills/rhythm/InputWheelType";
 import { NoteLength } from "../../music/rhythm/NoteLength";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tie } from "../../music/rhythm/Tie";

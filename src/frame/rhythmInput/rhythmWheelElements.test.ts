@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { itemsOf } from "../../music/rhythm/rhythmForTests";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";

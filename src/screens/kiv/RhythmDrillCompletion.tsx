@@ -8,7 +8,7 @@ import type { RhythmDrillState } from "../../drills/kiv/RhythmDrillState";
 import { RhythmDrillStatus } from "../../drills/kiv/RhythmDrillStatus";
 import { DrillCompletionZone, warning } from "../../frame/drill/DrillCompletionZone";
 import { useTexts } from "../../frame/useTexts";
-import { isADictationDrill, isAReadingDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { isADictationDrill, isAReadingDrill } from "../../drills/rhythm/rhythmDrillTypes";
 
 interface RhythmDrillCompletionProps {
   state: RhythmDrillState;

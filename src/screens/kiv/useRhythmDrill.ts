@@ -11,7 +11,7 @@ import { useScreenKey } from "../../frame/keyboard/ScreenKey";
 import { useDrillRun, type PlayedDrill } from "../../frame/drill/useDrillRun";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
-import { getStaffRatioForConfig } from "../../music/rhythm/staffRatio";
+import { getStaffRatioForConfig } from "../../drills/rhythm/staffRatio";
 import type { StaffRenderer } from "../../music/staff/StaffRenderer";
 import { useChangeTempoDialog } from "./useChangeTempoDialog";
 

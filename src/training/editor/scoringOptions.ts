@@ -4,8 +4,8 @@ import { KIVDrillType } from "../../core/KIVDrillType";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getDefaultNumberOfQuestions, getDefaultTimeLimit } from "../../drills/custom/customDrillDefaults";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
-import { isADictationDrill } from "../../music/rhythm/rhythmDrillTypes";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
+import { isADictationDrill } from "../../drills/rhythm/rhythmDrillTypes";
 import { readOrRecall } from "./editorMemory";
 
 /** How long a drill of any app is, and how it is scored. What is null does not apply: it is neither shown nor written. */

@@ -4,7 +4,7 @@ import { clamp } from "../../core/utils/numbers";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getDefaultNumberOfQuestions } from "../../drills/custom/customDrillDefaults";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { getScoringRanges } from "../editor/scoringConstraints";
 import type { ProgramScoring } from "../editor/scoringOptions";
 

@@ -5,7 +5,7 @@ import { KIVDrillType } from "../../core/KIVDrillType";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import { programForTests } from "../../drills/custom/programForTests";
-import { DrillConfig } from "../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import {
   costsResults,
   getNewProgramForm,

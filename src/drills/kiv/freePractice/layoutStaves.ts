@@ -1,5 +1,5 @@
-import { ConsecutiveBarsHelper } from "../../../music/generator/ConsecutiveBarsHelper";
 import type { Bar } from "../../../music/rhythm/Bar";
+import { ConsecutiveBarsHelper } from "../../../music/rhythm/ConsecutiveBarsHelper";
 import { renewEquation } from "../../../music/rhythm/meterChanges";
 import { Tie } from "../../../music/rhythm/Tie";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";

@@ -2,7 +2,7 @@ import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
 import type { Bar } from "../../../music/rhythm/Bar";
-import { getBarFromBase64EncodedJSON, getBase64EncodedBarJSON } from "../../../music/rhythm/textForms";
+import { getBarFromBase64EncodedJSON, getBase64EncodedBarJSON } from "../../../music/rhythm/barText";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { blankCopyOf, createStaff } from "../writing/staves";
 

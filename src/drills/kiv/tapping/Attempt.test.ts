@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { KIVDrillType } from "../../../core/KIVDrillType";
-import { DrillConfig } from "../../../music/rhythm/DrillConfig";
 import { parseBars } from "../../../music/rhythm/rhythmNotation";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { Staff } from "../../../music/staff/Staff";
+import { DrillConfig } from "../../rhythm/DrillConfig";
 import { Attempt } from "./Attempt";
 
 const nanos = (ms: number) => ms * 1_000_000;

@@ -1,7 +1,7 @@
 import { debugLogging } from "../../../core/build";
 import { Log } from "../../../core/errors/Log";
-import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
 import type { Staff } from "../../../music/staff/Staff";
+import type { DrillConfig } from "../../rhythm/DrillConfig";
 import type { DrillFeedback } from "./DrillFeedback";
 import { getDueNote, matchTap } from "./matchTap";
 import { earlyNanos, getTapLatencyNanos, nearNanos } from "./tapTiming";

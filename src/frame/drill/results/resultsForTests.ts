@@ -6,7 +6,7 @@ import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { getDrill } from "../../../drills/getDrill";
 import { getScoringRule } from "../../../drills/scoring/getScoringRule";
 import { scoreRun } from "../../../drills/scoring/scoring";
-import { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 
 interface Run {
   of: number;

@@ -2,7 +2,7 @@ import { AppId } from "../../../core/AppId";
 import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
 import { capitalize } from "../../../core/utils/texts";
-import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 import { NoteLength } from "../../../music/rhythm/NoteLength";
 import { getRhythmInputWheelLayout } from "../../rhythmInput/getRhythmInputWheelLayout";
 import { andSoOn, entry, press, type ShortcutEntry } from "./ShortcutEntry";

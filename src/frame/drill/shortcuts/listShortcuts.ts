@@ -6,7 +6,7 @@ import type { Chord } from "../../../music/pitch/Chord";
 import type { Interval } from "../../../music/pitch/Interval";
 import type { KeyMode } from "../../../music/pitch/KeyMode";
 import type { Scale } from "../../../music/pitch/Scale";
-import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
+import type { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 import { getMenuActionShortcutString } from "../../contextMenu/menuActionShortcuts";
 import {
   listChordShortcuts,

@@ -6,6 +6,7 @@ import type { DrillContentProps } from "../../../drills/DrillProps";
 import { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
 import { arcadeDrills, classicDrills, simulateClockAndSound } from "../../../drills/kiv/rhythmDrillsForTests";
 import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
+import { isADictationDrill } from "../../../drills/rhythm/rhythmDrillTypes";
 import { getRhythmInputWheelLayout } from "../../../frame/rhythmInput/getRhythmInputWheelLayout";
 import { getOfferedButtons, rhythmWheelElements } from "../../../frame/rhythmInput/rhythmWheelElements";
 import type { SimpleElement } from "../../../music/input/layoutSimpleElement";
@@ -13,7 +14,6 @@ import { RhythmWheelSymbol } from "../../../music/input/RhythmWheelSymbol";
 import { Fraction } from "../../../music/rhythm/Fraction";
 import { NoteLength } from "../../../music/rhythm/NoteLength";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
-import { isADictationDrill } from "../../../music/rhythm/rhythmDrillTypes";
 import { Tie } from "../../../music/rhythm/Tie";
 import { Tuplet } from "../../../music/rhythm/Tuplet";
 

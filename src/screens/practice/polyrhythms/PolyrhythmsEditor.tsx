@@ -4,14 +4,14 @@ import { MenuAction } from "../../../core/menuActions";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
 import { tellWhyRefused } from "../../../drills/kiv/writing/tellWhyRefused";
+import { DrillConfig } from "../../../drills/rhythm/DrillConfig";
+import { InputWheelType } from "../../../drills/rhythm/InputWheelType";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
 import { useInfoDialog } from "../../../frame/dialogs/useInfoDialog";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useTexts } from "../../../frame/useTexts";
 import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
 import type { RhythmDisplayStyle } from "../../../music/notation/RhythmDisplayStyle";
-import { DrillConfig } from "../../../music/rhythm/DrillConfig";
-import { InputWheelType } from "../../../music/rhythm/InputWheelType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { staffSize } from "./staffSizes";
 

@@ -1,7 +1,7 @@
 import { GrowingStaff } from "../../../drills/kiv/writing/GrowingStaff";
 import { blankBarsLike } from "../../../drills/kiv/writing/staves";
+import type { FixedQuestion } from "../../../drills/rhythm/DrillConfig";
 import { Bar } from "../../../music/rhythm/Bar";
-import type { FixedQuestion } from "../../../music/rhythm/DrillConfig";
 import type { AskForMeter } from "../../../music/rhythm/meterChanges";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { EditorWarning } from "../EditorWarning";

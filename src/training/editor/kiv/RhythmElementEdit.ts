@@ -1,9 +1,9 @@
 import { createStaff } from "../../../drills/kiv/writing/staves";
 import { tellWhyRefused } from "../../../drills/kiv/writing/tellWhyRefused";
+import type { DrillRhythmElement } from "../../../drills/rhythm/DrillRhythmElement";
 import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
 import { Bar } from "../../../music/rhythm/Bar";
 import { Cursor } from "../../../music/rhythm/Cursor";
-import type { DrillRhythmElement } from "../../../music/rhythm/DrillRhythmElement";
 import type { MusicItem } from "../../../music/rhythm/MusicItem";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";

@@ -1,8 +1,8 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { clamp } from "../../../core/utils/numbers";
-import type { DrillConfig } from "../../../music/rhythm/DrillConfig";
-import { DrillRhythmElement } from "../../../music/rhythm/DrillRhythmElement";
+import type { DrillConfig } from "../../../drills/rhythm/DrillConfig";
+import { DrillRhythmElement } from "../../../drills/rhythm/DrillRhythmElement";
 import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { EditorWarning } from "../EditorWarning";

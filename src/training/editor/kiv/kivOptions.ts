@@ -3,10 +3,10 @@ import { AppId } from "../../../core/AppId";
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import { clamp } from "../../../core/utils/numbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
-import { DrillConfig } from "../../../music/rhythm/DrillConfig";
-import { InputWheelType } from "../../../music/rhythm/InputWheelType";
+import { DrillConfig } from "../../../drills/rhythm/DrillConfig";
+import { InputWheelType } from "../../../drills/rhythm/InputWheelType";
+import { isADictationDrill, isAReadingDrill } from "../../../drills/rhythm/rhythmDrillTypes";
 import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
-import { isADictationDrill, isAReadingDrill } from "../../../music/rhythm/rhythmDrillTypes";
 import type { OwnOptionRules } from "../DrillOptions";
 
 const limits = AppConfig[AppId.KIV];

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { KIVDrillType } from "../../../core/KIVDrillType";
-import { DrillTimeSignature } from "../../../music/rhythm/DrillTimeSignature";
+import { DrillTimeSignature } from "../../../drills/rhythm/DrillTimeSignature";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import { parseBars, parseItems, parseTimeSignature as meter } from "../../../music/rhythm/rhythmNotation";
 import { drillIn } from "./rhythmEditorForTests";

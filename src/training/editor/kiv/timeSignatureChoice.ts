@@ -1,5 +1,5 @@
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
-import { DrillTimeSignature } from "../../../music/rhythm/DrillTimeSignature";
+import { DrillTimeSignature } from "../../../drills/rhythm/DrillTimeSignature";
 import { selectableTimeSignatures } from "../../../music/rhythm/selectableTimeSignatures";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { ChoiceRules } from "../ChoiceRules";

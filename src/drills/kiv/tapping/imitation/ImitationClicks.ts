@@ -1,7 +1,7 @@
 import { Log } from "../../../../core/errors/Log";
 import type { Bar } from "../../../../music/rhythm/Bar";
-import type { DrillConfig } from "../../../../music/rhythm/DrillConfig";
 import type { Staff } from "../../../../music/staff/Staff";
+import type { DrillConfig } from "../../../rhythm/DrillConfig";
 import type { RhythmPlayback } from "../../RhythmPlayback";
 import { Attempt } from "../Attempt";
 import { getTapLatencyNanos } from "../tapTiming";

@@ -2,12 +2,12 @@ import i18next from "i18next";
 import { AppId } from "../../../../core/AppId";
 import { DrillMode } from "../../../../core/DrillMode";
 import { getTexts } from "../../../../core/texts/getTexts";
-import { DrillConfig } from "../../../../music/rhythm/DrillConfig";
 import type { Staff } from "../../../../music/staff/Staff";
 import { CustomDrill } from "../../../custom/CustomDrill";
 import { CustomDrillTextMode } from "../../../custom/CustomDrillTextMode";
 import type { DrillContentProps } from "../../../DrillProps";
 import { getKivDrillText } from "../../../kiv_catalogue/getKivDrillText";
+import { DrillConfig } from "../../../rhythm/DrillConfig";
 
 /** A custom drill that asks for exactly the staves that were played. Only classic drills have one. */
 export function createCarbonCopy(

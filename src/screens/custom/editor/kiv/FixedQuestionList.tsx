@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { DrillConfig, type FixedQuestion } from "../../../../drills/rhythm/DrillConfig";
 import { useRhythmDisplayStyle } from "../../../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../../../frame/canvas/useStaffRenderer";
 import { DraggableCard } from "../../../../frame/lists/DraggableCard";
@@ -6,7 +7,6 @@ import { DraggableList } from "../../../../frame/lists/DraggableList";
 import { useMeterDialogs } from "../../../../frame/rhythmInput/useMeterDialogs";
 import { useForceUpdate } from "../../../../frame/useForceUpdate";
 import { useTexts } from "../../../../frame/useTexts";
-import { DrillConfig, type FixedQuestion } from "../../../../music/rhythm/DrillConfig";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { rememberChoices } from "../../../../training/editor/editorMemory";
 import { FixedQuestionEdit } from "../../../../training/editor/kiv/FixedQuestionEdit";

@@ -1,9 +1,9 @@
 import type { KIVDrillType } from "../../../../core/KIVDrillType";
+import { InputWheelType } from "../../../../drills/rhythm/InputWheelType";
+import { isAReadingDrill } from "../../../../drills/rhythm/rhythmDrillTypes";
+import { RhythmRules } from "../../../../drills/rhythm/RhythmRules";
 import { useTexts } from "../../../../frame/useTexts";
-import { InputWheelType } from "../../../../music/rhythm/InputWheelType";
 import { MixedMetersType } from "../../../../music/rhythm/MixedMetersType";
-import { isAReadingDrill } from "../../../../music/rhythm/rhythmDrillTypes";
-import { RhythmRules } from "../../../../music/rhythm/RhythmRules";
 import { kivCustomDrillOptionKeys } from "../../../../training/describe/kivCustomDrillOptionKeys";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import {

@@ -1,11 +1,11 @@
 import { useMemo } from "react";
 import { AppConfig } from "../../../../core/AppConfig";
 import { AppId } from "../../../../core/AppId";
+import type { DrillRhythmElement } from "../../../../drills/rhythm/DrillRhythmElement";
 import { SliderOption } from "../../../../frame/options/SliderOption";
 import { SwitchOption } from "../../../../frame/options/SwitchOption";
 import { useForceUpdate } from "../../../../frame/useForceUpdate";
 import { useTexts } from "../../../../frame/useTexts";
-import type { DrillRhythmElement } from "../../../../music/rhythm/DrillRhythmElement";
 import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
 import type { StaffRenderer } from "../../../../music/staff/StaffRenderer";
 import { buildRhythmElementStaff } from "../../../../training/editor/kiv/RhythmElementEdit";

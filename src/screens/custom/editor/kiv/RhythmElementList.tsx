@@ -5,7 +5,7 @@ import { RhythmEditor } from "../../../../frame/rhythmInput/RhythmEditor";
 import { useForceUpdate } from "../../../../frame/useForceUpdate";
 import { useTexts } from "../../../../frame/useTexts";
 import type { RhythmDisplayStyle } from "../../../../music/notation/RhythmDisplayStyle";
-import type { DrillRhythmElement } from "../../../../music/rhythm/DrillRhythmElement";
+import type { DrillRhythmElement } from "../../../../drills/rhythm/DrillRhythmElement";
 import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { rememberChoices } from "../../../../training/editor/editorMemory";

@@ -1,15 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { Log } from "../../core/errors/Log";
-import { KIVDrillType } from "../../core/KIVDrillType";
-import { createChance } from "../../core/utils/chanceForTests";
-import { DrillConfig } from "../rhythm/DrillConfig";
-import { MixedMetersType } from "../rhythm/MixedMetersType";
-import { NoteValue } from "../rhythm/NoteValue";
-import { RhythmElement } from "../rhythm/RhythmElement";
-import { isAReadingDrill } from "../rhythm/rhythmDrillTypes";
-import { parseBars, parseItems, parseTimeSignature } from "../rhythm/rhythmNotation";
-import type { PositionedStaff } from "../staff/PositionedStaff";
-import { ConsecutiveBarsHelper } from "./ConsecutiveBarsHelper";
+import { Log } from "../../../core/errors/Log";
+import { KIVDrillType } from "../../../core/KIVDrillType";
+import { createChance } from "../../../core/utils/chanceForTests";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
+import { RhythmElement } from "../../../music/rhythm/RhythmElement";
+import { parseBars, parseItems, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
+import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { DrillConfig } from "../DrillConfig";
+import { isAReadingDrill } from "../rhythmDrillTypes";
 import { DrillStaffGenerator } from "./DrillStaffGenerator";
 
 const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmReading } = KIVDrillType;
@@ -137,15 +136,6 @@ describe("changes of meter", () => {
     expect(lower.map((bar) => bar.tempo)).toEqual(upper.map((bar) => bar.tempo));
     expect(Math.max(...upper.map((bar) => bar.tempo))).toBe(150);
     expect(upper.filter((bar, index) => bar.equals(lower[index]))).toEqual([]);
-  });
-
-  test.each([
-    { from: "3/4", to: "6/8", tempo: 58 + 2 / 3 },
-    { from: "6/8", to: "2/4", tempo: 132 },
-    { from: "4/4", to: "2/2", tempo: 44 },
-  ])("note values of $from at 88 last as long in $to at $tempo", ({ from, to, tempo }) => {
-    const [previous, next] = [parseTimeSignature(from), parseTimeSignature(to)];
-    expect(ConsecutiveBarsHelper.getEqualNoteDurationTempo(next, previous, 88)).toBeCloseTo(tempo, 9);
   });
 });
 

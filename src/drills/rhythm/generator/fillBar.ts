@@ -1,10 +1,10 @@
-import type { RandomInt } from "../../core/utils/RandomInt";
-import type { Bar } from "../rhythm/Bar";
-import { Cursor } from "../rhythm/Cursor";
-import type { DrillConfig } from "../rhythm/DrillConfig";
-import type { DrillRhythmElement } from "../rhythm/DrillRhythmElement";
-import type { RhythmElement } from "../rhythm/RhythmElement";
-import { Tie } from "../rhythm/Tie";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { Cursor } from "../../../music/rhythm/Cursor";
+import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
+import { Tie } from "../../../music/rhythm/Tie";
+import type { DrillConfig } from "../DrillConfig";
+import type { DrillRhythmElement } from "../DrillRhythmElement";
 import { canPlace, isTiedOn } from "./canPlace";
 
 /** For which question of which drill a rhythm is made, and by what chance. */

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { Bar } from "../rhythm/Bar";
-import { Cursor } from "../rhythm/Cursor";
-import { RhythmElement } from "../rhythm/RhythmElement";
-import { parseBars, parseItems, parseTimeSignature } from "../rhythm/rhythmNotation";
-import { RhythmRules } from "../rhythm/RhythmRules";
+import { Bar } from "../../../music/rhythm/Bar";
+import { Cursor } from "../../../music/rhythm/Cursor";
+import { RhythmElement } from "../../../music/rhythm/RhythmElement";
+import { parseBars, parseItems, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
+import { RhythmRules } from "../RhythmRules";
 import { canPlace } from "./canPlace";
 
 function isPlaced(

@@ -1,9 +1,9 @@
-import { Bar } from "../rhythm/Bar";
-import type { DrillConfig } from "../rhythm/DrillConfig";
-import { MixedMeterHelper } from "../rhythm/MixedMeterHelper";
-import { MixedMetersType } from "../rhythm/MixedMetersType";
-import type { TimeSignature } from "../rhythm/TimeSignature";
-import { ConsecutiveBarsHelper } from "./ConsecutiveBarsHelper";
+import { Bar } from "../../../music/rhythm/Bar";
+import { ConsecutiveBarsHelper } from "../../../music/rhythm/ConsecutiveBarsHelper";
+import { MixedMeterHelper } from "../../../music/rhythm/MixedMeterHelper";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import type { DrillConfig } from "../DrillConfig";
 import type { Commission } from "./fillBar";
 
 const MAXIMUM_TIME_SIGNATURE_PASSES = 20;

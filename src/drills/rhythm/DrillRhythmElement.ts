@@ -1,5 +1,5 @@
-import { RhythmElement } from "./RhythmElement";
-import { membersOf, valueOr } from "./storedValues";
+import { RhythmElement } from "../../music/rhythm/RhythmElement";
+import { membersOf, valueOr } from "../../music/rhythm/storedValues";
 
 /** A building block as a drill offers it. */
 export class DrillRhythmElement {

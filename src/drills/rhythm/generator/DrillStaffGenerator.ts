@@ -1,16 +1,16 @@
-import { debugLogging, verboseLogging } from "../../core/build";
-import { Log } from "../../core/errors/Log";
-import { KIVDrillType } from "../../core/KIVDrillType";
-import type { RandomInt } from "../../core/utils/RandomInt";
-import type { Bar } from "../rhythm/Bar";
-import type { DrillConfig } from "../rhythm/DrillConfig";
-import { isADictationDrill, isAReadingDrill, isATwoVoiceDrill } from "../rhythm/rhythmDrillTypes";
-import { Tie } from "../rhythm/Tie";
-import type { TimeSignature } from "../rhythm/TimeSignature";
-import { PositionedStaff } from "../staff/PositionedStaff";
-import { Staff } from "../staff/Staff";
+import { debugLogging, verboseLogging } from "../../../core/build";
+import { Log } from "../../../core/errors/Log";
+import { KIVDrillType } from "../../../core/KIVDrillType";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { ConsecutiveBarsHelper } from "../../../music/rhythm/ConsecutiveBarsHelper";
+import { Tie } from "../../../music/rhythm/Tie";
+import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
+import { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import { Staff } from "../../../music/staff/Staff";
+import type { DrillConfig } from "../DrillConfig";
+import { isADictationDrill, isAReadingDrill, isATwoVoiceDrill } from "../rhythmDrillTypes";
 import { getUsableTimeSignatures, setTempo } from "./chooseMeter";
-import { ConsecutiveBarsHelper } from "./ConsecutiveBarsHelper";
 import type { Commission } from "./fillBar";
 import { generateBars, MAXIMUM_PASSES, type SimultaneousBars } from "./generateBars";
 

@@ -1,5 +1,5 @@
-import type { Bar } from "../rhythm/Bar";
-import type { TimeSignature } from "../rhythm/TimeSignature";
+import type { Bar } from "./Bar";
+import type { TimeSignature } from "./TimeSignature";
 
 /** What a bar takes over from the bar before it. */
 export const ConsecutiveBarsHelper = {

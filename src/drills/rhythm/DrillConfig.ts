@@ -1,20 +1,21 @@
 import type { KIVDrillType } from "../../core/KIVDrillType";
+import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import type { RandomInt } from "../../core/utils/RandomInt";
-import { Bar } from "./Bar";
+import { Bar } from "../../music/rhythm/Bar";
+import { getClassVariable } from "../../music/rhythm/getClassVariable";
+import { MixedMetersType } from "../../music/rhythm/MixedMetersType";
+import type { NoteValue } from "../../music/rhythm/NoteValue";
+import type { RhythmElement } from "../../music/rhythm/RhythmElement";
+import { membersOf, valueOr } from "../../music/rhythm/storedValues";
+import type { Tie } from "../../music/rhythm/Tie";
+import type { TimeSignature } from "../../music/rhythm/TimeSignature";
+import type { Tuplet } from "../../music/rhythm/Tuplet";
 import { getDrillDefaults } from "./drillDefaults";
 import { DrillRhythmElement } from "./DrillRhythmElement";
 import { DrillTimeSignature } from "./DrillTimeSignature";
-import { getClassVariable } from "./getClassVariable";
 import { InputWheelType } from "./InputWheelType";
-import { MixedMetersType } from "./MixedMetersType";
-import type { NoteValue } from "./NoteValue";
-import type { RhythmElement } from "./RhythmElement";
 import { isATwoVoiceDrill } from "./rhythmDrillTypes";
 import { RhythmRules } from "./RhythmRules";
-import { membersOf, valueOr } from "./storedValues";
-import type { Tie } from "./Tie";
-import type { TimeSignature } from "./TimeSignature";
-import type { Tuplet } from "./Tuplet";
 
 /** The bars of one question. Two voices alternate: the upper one of the first bar, the lower one, the next upper one. */
 export type FixedQuestion = Bar[];
@@ -248,6 +249,13 @@ export class DrillConfig {
     return Object.fromEntries([...fields, ...this.#unknownMembers]);
   }
 }
+
+/** The text in which custom drills carry a configuration. */
+export const getBase64EncodedDrillConfigJSON = (config: DrillConfig): string => encodeBase64(JSON.stringify(config));
+
+/** Whoever reads a text catches the error of a damaged one. */
+export const getDrillConfigFromBase64EncodedJSON = (text: string): DrillConfig =>
+  DrillConfig.fromJSON(decodeBase64(text));
 
 const readList = <Item>(stored: unknown, read: (item: unknown) => Item): Item[] =>
   (stored as unknown[]).map((item) => read(item));

@@ -1,11 +1,13 @@
 import { describe, expect, test } from "vitest";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { Bar } from "./Bar";
-import { DrillConfig } from "./DrillConfig";
-import { RhythmElement } from "./RhythmElement";
-import { itemsOf } from "./rhythmForTests";
-import { getBase64EncodedDrillConfigJSON, getDrillConfigFromBase64EncodedJSON } from "./textForms";
-import { TimeSignature } from "./TimeSignature";
+import { Bar } from "../../music/rhythm/Bar";
+import { RhythmElement } from "../../music/rhythm/RhythmElement";
+import { itemsOf } from "../../music/rhythm/rhythmForTests";
+import { Tie } from "../../music/rhythm/Tie";
+import { TimeSignature } from "../../music/rhythm/TimeSignature";
+import { DrillConfig, getBase64EncodedDrillConfigJSON, getDrillConfigFromBase64EncodedJSON } from "./DrillConfig";
+import { DrillRhythmElement } from "./DrillRhythmElement";
+import { DrillTimeSignature } from "./DrillTimeSignature";
 
 const { TS_2_4, TS_3_4, TS_4_4, TS_3_8, TS_6_8, TS_7_8_2_2_3 } = TimeSignature;
 
@@ -58,8 +60,28 @@ describe("the stored form", () => {
     );
   });
 
+  test("its elements and meters keep the order of their keys and come back equal", () => {
+    const drillElement = new DrillRhythmElement(new RhythmElement(Tie.INSTANCE), 3, true, 2);
+    const stored =
+      '{"rhythmElement":{"elements":[{"musicItem_type":"tie"}],"fraction":{"numerator":0,"denominator":1}},' +
+      '"weight":3,"mandatory":true,"startingQuestion":2}';
+    expect(JSON.stringify(drillElement)).toBe(stored);
+    expect(DrillRhythmElement.fromJSONObject(JSON.parse(stored)).equals(drillElement)).toBe(true);
+    expect(
+      DrillRhythmElement.fromJSONObject(JSON.parse(stored.replace('"weight":3', '"weight":4'))).equals(drillElement),
+    ).toBe(false);
+
+    const drillTimeSignature = new DrillTimeSignature(TimeSignature.TS_7_8_3_2_2, 5);
+    const { timeSignature, startingQuestion } = DrillTimeSignature.fromJSONObject(
+      JSON.parse(JSON.stringify(drillTimeSignature)),
+    );
+    expect(timeSignature).toBe(TimeSignature.TS_7_8_3_2_2);
+    expect(startingQuestion).toBe(5);
+  });
+
   test.each([
     "{",
+    '{"timeSignatures":[{"timeSignature":{"numerator":10}}]}',
     '{"timeSignatures":[{"timeSignature":{"numerator":13,"denominator":8,"beats":[]}}]}',
     '{"questions":[[{"elements":[{"musicItem_type":"chord"}]}]]}',
   ])("is refused when it is damaged: %s", (text) => {

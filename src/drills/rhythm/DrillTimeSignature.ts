@@ -1,6 +1,6 @@
-import { readTimeSignature } from "./readTimeSignature";
-import { membersOf, valueOr } from "./storedValues";
-import type { TimeSignature } from "./TimeSignature";
+import { readTimeSignature } from "../../music/rhythm/readTimeSignature";
+import { membersOf, valueOr } from "../../music/rhythm/storedValues";
+import type { TimeSignature } from "../../music/rhythm/TimeSignature";
 
 /** A meter as a drill offers it. */
 export class DrillTimeSignature {

@@ -1,7 +1,7 @@
-import type { Bar } from "../rhythm/Bar";
-import { NoteValueType } from "../rhythm/NoteValueType";
-import { Tie } from "../rhythm/Tie";
-import type { TimeSignature } from "../rhythm/TimeSignature";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { NoteValueType } from "../../../music/rhythm/NoteValueType";
+import { Tie } from "../../../music/rhythm/Tie";
+import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { chooseMeter } from "./chooseMeter";
 import { type Commission, fillBar } from "./fillBar";
 

@@ -1,12 +1,12 @@
-import type { Bar } from "../rhythm/Bar";
-import { Cursor } from "../rhythm/Cursor";
-import type { DrillConfig } from "../rhythm/DrillConfig";
-import { Fraction } from "../rhythm/Fraction";
-import type { NoteValue } from "../rhythm/NoteValue";
-import type { RhythmElement } from "../rhythm/RhythmElement";
-import { RhythmRules } from "../rhythm/RhythmRules";
-import { Tie } from "../rhythm/Tie";
-import { Tuplet } from "../rhythm/Tuplet";
+import type { Bar } from "../../../music/rhythm/Bar";
+import { Cursor } from "../../../music/rhythm/Cursor";
+import { Fraction } from "../../../music/rhythm/Fraction";
+import type { NoteValue } from "../../../music/rhythm/NoteValue";
+import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
+import { Tie } from "../../../music/rhythm/Tie";
+import { Tuplet } from "../../../music/rhythm/Tuplet";
+import type { DrillConfig } from "../DrillConfig";
+import { RhythmRules } from "../RhythmRules";
 
 /** Where the next element of a bar would go. */
 interface Place {
