@@ -1,49 +1,34 @@
 import { AppId } from "../core/AppId";
 import { AppUtils } from "../core/AppUtils";
+import type { ColorName } from "../core/theme/Colors";
 import type { ThemeMode } from "../core/theme/ThemeMode";
 import type { DrillType } from "./DrillType";
 import { getType } from "./easyNumbering";
-import { ZAVDrillType } from "./ZAVDrillType";
+import { zavDrillTypes, type ZAVDrillType } from "./ZAVDrillType";
+import { zavTasks } from "./zavTasks";
 
-const soundDrills: ReadonlySet<DrillType> = new Set([
-  ZAVDrillType.IntervalRecognition,
-  ZAVDrillType.ChordRecognition,
-  ZAVDrillType.ScaleRecognition,
-  ZAVDrillType.MelodicDictation,
-  ZAVDrillType.ChordDegreeRecognition,
-]);
-const spellingDrills: ReadonlySet<DrillType> = new Set([
-  ZAVDrillType.IntervalSpelling,
-  ZAVDrillType.ChordSpelling,
-  ZAVDrillType.ScaleSpelling,
-  ZAVDrillType.MelodicDictation,
-]);
-const numberOfTypes = 11;
+/** Every profile has had flags for at least so many types. */
+const fewestFlags = 11;
 
-/** The flags "0" or "1" of the types, the first one first. A text that does not hold them all counts for nothing. */
+/** The flags "0" or "1" of the types, the first one first. A type that is younger than the text has not been used. */
 function readFlags(text: string): string[] {
   const flags = text.split("|");
-  return flags.length === numberOfTypes ? flags : Array<string>(numberOfTypes).fill("0");
+  const isWhole = flags.length >= fewestFlags && flags.length <= zavDrillTypes.length;
+  return zavDrillTypes.map((_, index) => (isWhole && flags[index]) || "0");
 }
 
-/** What the kinds of easy chapters are called in the names of their colours. */
-const chapterKinds: Readonly<Partial<Record<ZAVDrillType, "Interval" | "Chord" | "Scale">>> = {
-  [ZAVDrillType.IntervalRecognition]: "Interval",
-  [ZAVDrillType.ChordRecognition]: "Chord",
-  [ZAVDrillType.ScaleRecognition]: "Scale",
-};
-
+/** A chapter has the colour of what its drills are about. */
 function getEasyChapterColor(place: "ActionBar" | "Secondary", chapter: number, theme: ThemeMode): string {
-  const kind = chapterKinds[getType(chapter, 1)]!;
-  return AppUtils.getAppThemedColor(AppId.ZAV, theme, `${place}EasyChapter${kind}`);
+  const { subject } = zavTasks[getType(chapter, 1)];
+  return AppUtils.getAppThemedColor(AppId.ZAV, theme, `${place}EasyChapter${subject}` as ColorName);
 }
 
 /** What the types of Zavelin's drills have in common, and which of them the user knows. */
 export const DrillTypeHelper = {
   /** The user listens and names what sounds. */
-  isASoundDrill: (type: DrillType) => soundDrills.has(type),
+  isASoundDrill: (type: DrillType) => zavTasks[type]?.question === "heard",
   /** The user writes notes. */
-  isASpellingDrill: (type: DrillType) => spellingDrills.has(type),
+  isASpellingDrill: (type: DrillType) => zavTasks[type]?.answer === "written",
 
   /** `used` is what the store keeps as `drillTypesUsed`. */
   setHasBeenUsed(used: string, type: ZAVDrillType): string {

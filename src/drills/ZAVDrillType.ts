@@ -12,3 +12,6 @@ export enum ZAVDrillType {
   MelodicDictation = 10,
   ChordDegreeRecognition = 11,
 }
+
+/** In the order in which users choose from them. */
+export const zavDrillTypes = Object.values(ZAVDrillType).filter((type) => typeof type === "number");

@@ -1,31 +1,29 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { clamp } from "../../core/utils/numbers";
-import type { DrillType } from "../DrillType";
+import type { DrillType, ZAVDrillTypeTable } from "../DrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
 import type { CustomDrill } from "./CustomDrill";
 
-/** Drills that take longer to answer have fewer questions. Types that are not listed have the usual number. */
-const numbersOfQuestions = new Map<DrillType, number>([
-  [ZAVDrillType.ChordSpelling, 16],
-  [ZAVDrillType.ScaleRecognition, 24],
-  [ZAVDrillType.ScaleSpelling, 12],
-  [ZAVDrillType.ChordDegreeRecognition, 36],
-  [ZAVDrillType.MelodicDictation, 12],
-]);
-
-/** In ms. Types that are not listed are answered with one touch. */
-const timeLimits = new Map<DrillType, number>([
-  [ZAVDrillType.IntervalSpelling, 8000],
-  [ZAVDrillType.ChordSpelling, 12_000],
-  [ZAVDrillType.ChordSpellingRecognition, 8000],
-  [ZAVDrillType.ScaleSpelling, 18_000],
-  [ZAVDrillType.ScaleSpellingRecognition, 12_000],
-]);
+/** In the ear-training app. Drills that take longer to answer have fewer questions. */
+const defaults: ZAVDrillTypeTable<{ readonly questions: number; readonly timeLimitMs: number }> = {
+  [ZAVDrillType.IntervalSpelling]: { questions: 32, timeLimitMs: 8000 },
+  [ZAVDrillType.IntervalRecognition]: { questions: 32, timeLimitMs: 6000 },
+  [ZAVDrillType.IntervalSpellingRecognition]: { questions: 32, timeLimitMs: 6000 },
+  [ZAVDrillType.ChordSpelling]: { questions: 16, timeLimitMs: 12_000 },
+  [ZAVDrillType.ChordRecognition]: { questions: 32, timeLimitMs: 6000 },
+  [ZAVDrillType.ChordSpellingRecognition]: { questions: 32, timeLimitMs: 8000 },
+  [ZAVDrillType.ScaleSpelling]: { questions: 12, timeLimitMs: 18_000 },
+  [ZAVDrillType.ScaleRecognition]: { questions: 24, timeLimitMs: 6000 },
+  [ZAVDrillType.ScaleSpellingRecognition]: { questions: 32, timeLimitMs: 12_000 },
+  // For each note of the melody.
+  [ZAVDrillType.MelodicDictation]: { questions: 12, timeLimitMs: 4000 },
+  [ZAVDrillType.ChordDegreeRecognition]: { questions: 36, timeLimitMs: 6000 },
+};
 
 export function getDefaultNumberOfQuestions(app: AppId, type: DrillType): number {
   checkApp(app);
-  return numbersOfQuestions.get(type) ?? AppConfig[app].defaultNumberOfQuestions;
+  return defaults[type]?.questions ?? AppConfig[app].defaultNumberOfQuestions;
 }
 
 /** In ms, for the average response time. */
@@ -33,12 +31,12 @@ export function getDefaultTimeLimit(drill: CustomDrill): number {
   const { app, type } = drill;
   checkApp(app);
   if (app === AppId.YOSK) return AppConfig[app].defaultTimeLimit;
-  if (type === ZAVDrillType.MelodicDictation) {
-    const config = AppConfig[app];
-    const notes = drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
-    return 4000 * clamp(notes, config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes);
-  }
-  return timeLimits.get(type) ?? 6000;
+  // A drill that was made with a later version may be of an unknown type.
+  const { timeLimitMs } = defaults[type] ?? defaults[ZAVDrillType.IntervalRecognition];
+  if (type !== ZAVDrillType.MelodicDictation) return timeLimitMs;
+  const config = AppConfig[app];
+  const notes = drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
+  return timeLimitMs * clamp(notes, config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes);
 }
 
 /** A rhythm drill has all this in its configuration. */

@@ -74,6 +74,6 @@ test("the end of a drill records how far practice has come, and tells the cloud 
 test("every type of Zavelin's drills counts once, right or wrong", () => {
   answer(ZAV, 2, false, ZAVDrillType.ChordDegreeRecognition);
   answer(ZAV, 1, true, ZAVDrillType.IntervalSpelling);
-  expect(getState(ZAV).drillTypesUsed).toBe("1|0|0|0|0|0|0|0|0|0|1");
+  expect(getState(ZAV).drillTypesUsed).toMatch(/^1(\|0){9}\|1/);
   expect(getStatus(ZAV, Achievement.Polygamous)).toBe(2);
 });

@@ -53,13 +53,19 @@ function getEarTrainingScoring(
   };
 }
 
-/** In ms. Types that are not listed are answered with one touch. */
-const timeLimits: Readonly<Partial<Record<ZAVDrillType, number>>> = {
+/** In ms, for the average response time. */
+const timeLimits: Readonly<Record<ZAVDrillType, number>> = {
   [ZAVDrillType.IntervalSpelling]: 6000,
+  [ZAVDrillType.IntervalRecognition]: 4000,
+  [ZAVDrillType.IntervalSpellingRecognition]: 4000,
   [ZAVDrillType.ChordSpelling]: 10_000,
+  [ZAVDrillType.ChordRecognition]: 4000,
   [ZAVDrillType.ChordSpellingRecognition]: 8000,
   [ZAVDrillType.ScaleSpelling]: 14_000,
+  [ZAVDrillType.ScaleRecognition]: 4000,
   [ZAVDrillType.ScaleSpellingRecognition]: 10_000,
+  [ZAVDrillType.MelodicDictation]: 24_000,
+  [ZAVDrillType.ChordDegreeRecognition]: 4000,
 };
 
 /** Long known intervals, asked again for speed. */
@@ -70,6 +76,6 @@ const firstLongDictation = 361;
 function getClassicEarTrainingTimeLimit(number: number): number {
   if (fastDrills.includes(number)) return 3000;
   const type = getType(AppId.ZAV, number) as ZAVDrillType;
-  if (type === ZAVDrillType.MelodicDictation) return number < firstLongDictation ? 24_000 : 40_000;
-  return timeLimits[type] ?? 4000;
+  if (type === ZAVDrillType.MelodicDictation && number >= firstLongDictation) return 40_000;
+  return timeLimits[type];
 }

@@ -4,7 +4,8 @@ import { AudioStatus } from "../../audio/mixer/AudioStatus";
 import { AppId } from "../../core/AppId";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SustainMode } from "../../core/choices/SustainMode";
-import { ZAVDrillType } from "../ZAVDrillType";
+import type { ZAVDrillType } from "../ZAVDrillType";
+import { zavTasks } from "../zavTasks";
 import { timePhrase, type Phrase } from "./Phrase";
 
 /** Plays what one run of a drill lets hear. */
@@ -67,18 +68,17 @@ export class DrillSound {
 
   private sustains(): boolean {
     const { intervalSustainMode, chordSustainMode } = SettingsStore.getState()[AppId.ZAV];
-    switch (this.drillType) {
-      case ZAVDrillType.ChordRecognition:
-      case ZAVDrillType.ChordDegreeRecognition:
-        return chordSustainMode === SustainMode.SustainNotes;
-      case ZAVDrillType.ScaleSpelling:
-      case ZAVDrillType.ScaleRecognition:
-      case ZAVDrillType.ScaleSpellingRecognition:
-      case ZAVDrillType.MelodicDictation:
-        // In a melody every note has its own time.
-        return false;
-      default:
+    const { subject, question } = zavTasks[this.drillType];
+    switch (subject) {
+      case "Interval":
         return intervalSustainMode === SustainMode.SustainNotes;
+      case "Chord":
+      case "Degree":
+        return (question === "heard" ? chordSustainMode : intervalSustainMode) === SustainMode.SustainNotes;
+      case "Scale":
+      case "Melody":
+        // Here every note has its own time.
+        return false;
     }
   }
 }

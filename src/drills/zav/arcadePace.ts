@@ -15,10 +15,17 @@ interface Pace {
   readonly maxTimeSteps: number;
 }
 
-const paces: Readonly<Partial<Record<ZAVDrillType, Pace>>> = {
+/** Only what is heard is asked in arcade drills. */
+const paces: Readonly<Record<ZAVDrillType, Pace | undefined>> = {
+  [ZAVDrillType.IntervalSpelling]: undefined,
   [ZAVDrillType.IntervalRecognition]: { speedStep: 6, time: 8000, timeStep: 100, maxTimeSteps: 60 },
+  [ZAVDrillType.IntervalSpellingRecognition]: undefined,
+  [ZAVDrillType.ChordSpelling]: undefined,
   [ZAVDrillType.ChordRecognition]: { speedStep: 6, time: 8000, timeStep: 100, maxTimeSteps: 60 },
+  [ZAVDrillType.ChordSpellingRecognition]: undefined,
+  [ZAVDrillType.ScaleSpelling]: undefined,
   [ZAVDrillType.ScaleRecognition]: { speedStep: 8, time: 8000, timeStep: 120, maxTimeSteps: 50 },
+  [ZAVDrillType.ScaleSpellingRecognition]: undefined,
   [ZAVDrillType.MelodicDictation]: { speedStep: 10, time: 36_000, timeStep: 500, maxTimeSteps: 48 },
   [ZAVDrillType.ChordDegreeRecognition]: { speedStep: 0, time: 8000, timeStep: 100, maxTimeSteps: 60 },
 };

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { DrillContentProps } from "../../drills/DrillProps";
-import type { DrillType } from "../../drills/DrillType";
+import type { ZAVDrillTypeTable } from "../../drills/DrillType";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { SoundBankLoadingGate } from "../../frame/SoundBankLoadingGate";
 import { ChordDegreeRecognitionDrill } from "./ChordDegreeRecognitionDrill";
@@ -19,7 +19,7 @@ interface ZAVDrillProps {
   drillProps: DrillContentProps;
 }
 
-const screens: Readonly<Partial<Record<DrillType, ComponentType<ZAVDrillProps>>>> = {
+const screens: ZAVDrillTypeTable<ComponentType<ZAVDrillProps>> = {
   [ZAVDrillType.IntervalSpelling]: IntervalSpellingDrill,
   [ZAVDrillType.IntervalRecognition]: IntervalRecognitionDrill,
   [ZAVDrillType.IntervalSpellingRecognition]: IntervalSpellingRecognitionDrill,

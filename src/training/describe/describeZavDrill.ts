@@ -11,12 +11,14 @@ import { DictationNoteLimit } from "../../drills/zav/configs/DictationNoteLimit"
 import { Direction } from "../../drills/zav/Direction";
 import { PlayMode } from "../../drills/zav/PlayMode";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
+import { zavTasks } from "../../drills/zavTasks";
 import { Chord } from "../../music/pitch/Chord";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import { Interval } from "../../music/pitch/Interval";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { nameNote } from "../../music/pitch/nameNote";
 import { Note } from "../../music/pitch/Note";
+import { writeWithinSentence } from "../../music/pitch/spellForReader";
 import { fillSettings, type Highlight } from "./fillSettings";
 import { usualZavOptions, type ZavNumberKey } from "./usualZavOptions";
 import { zavCustomDrillOptionKeys } from "./zavCustomDrillOptionKeys";
@@ -73,8 +75,7 @@ export function describeZavDrill(drill: CustomDrill, naming: NoteNaming): string
 export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highlight: Highlight): string {
   const { type } = drill;
   if (!(type in ZAVDrillType)) return "";
-  const hasMode = type === IntervalRecognition || type === ChordRecognition || type === ChordDegreeRecognition;
-  const isMelodic = !hasMode || read(drill, "mode") !== PlayMode.Harmonic;
+  const isMelodic = usualZavOptions[type]?.mode === undefined || read(drill, "mode") !== PlayMode.Harmonic;
   const fixedRoot =
     type === MelodicDictation
       ? (nameTonic(drill, naming) ?? getString("custom_drill_random_tonic", "custom_drills"))
@@ -142,7 +143,8 @@ const nameScale = (drill: CustomDrill) => getScaleMarkup(read(drill, "scale"));
 /** Nothing when the tonic is drawn by chance. */
 function nameTonic(drill: CustomDrill, naming: NoteNaming): string | undefined {
   const id = read(drill, "tonic");
-  return id > 0 ? nameNote(Note.getNoteFromId(id), Note.getAlterationFromId(id), naming, "[", "]") : undefined;
+  if (id <= 0) return undefined;
+  return writeWithinSentence(nameNote(Note.getNoteFromId(id), Note.getAlterationFromId(id), naming, "[", "]"), naming);
 }
 
 /** In a sentence "random" alone would not say what is left to chance. */
@@ -152,7 +154,7 @@ function listModes(drill: CustomDrill): string {
 }
 
 function nameDirection(drill: CustomDrill): string {
-  const list = drill.type === ScaleRecognition ? "custom_drill_scale_directions" : "custom_drill_directions";
+  const list = zavTasks[drill.type]?.subject === "Scale" ? "custom_drill_scale_directions" : "custom_drill_directions";
   return nameOption(list, read(drill, "direction") - Direction.Up);
 }
 

@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import type { DrillType } from "../../drills/DrillType";
+import type { ZAVDrillTypeTable } from "../../drills/DrillType";
 import { ChordPosition } from "../../drills/zav/ChordPosition";
 import { defaultNumberOfQuestionsPerKey } from "../../drills/zav/configs/chordDegreeConfigs";
 import { ChordDensity } from "../../drills/zav/configs/ChordDensity";
@@ -40,10 +40,12 @@ export type ZavNumberKey = (typeof zavNumberKeys)[number];
 
 const played = { direction: Direction.Up, speed: config.arpeggiationSpeed, octave1: 3 };
 
-/** The options that a type has, with their usual values. Types that are not listed have only the common ones. */
-export const usualZavOptions: Readonly<Partial<Record<DrillType, Partial<Record<ZavNumberKey, number>>>>> = {
+/** The options that a type has beside the common ones, with their usual values. */
+export const usualZavOptions: ZAVDrillTypeTable<Partial<Record<ZavNumberKey, number>>> = {
   [ZAVDrillType.IntervalSpelling]: { direction: Direction.Up },
   [ZAVDrillType.IntervalRecognition]: { ...played, octave2: 4, mode: PlayMode.Melodic, fixedRoot: 0, compound: 0 },
+  [ZAVDrillType.IntervalSpellingRecognition]: {},
+  [ZAVDrillType.ChordSpelling]: {},
   [ZAVDrillType.ChordRecognition]: {
     ...played,
     octave2: 4,
@@ -51,7 +53,10 @@ export const usualZavOptions: Readonly<Partial<Record<DrillType, Partial<Record<
     fixedRoot: 0,
     chordPositions: ChordPosition.Close,
   },
+  [ZAVDrillType.ChordSpellingRecognition]: {},
+  [ZAVDrillType.ScaleSpelling]: {},
   [ZAVDrillType.ScaleRecognition]: { ...played, octave2: 3, fixedRoot: 0 },
+  [ZAVDrillType.ScaleSpellingRecognition]: {},
   [ZAVDrillType.MelodicDictation]: {
     scale: ScaleType.Major,
     numberOfNotes: config.melodicDictationDefaultNumberOfNotes,

@@ -4,10 +4,15 @@ import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import type { DrillButtons } from "../../../drills/run/DrillButtons";
-import type { ZAVDrillConfigs } from "../../../drills/zav/ZAVDrillConfig";
+import type {
+  ChordConfig,
+  ChordDegreeRecognitionConfig,
+  IntervalConfig,
+  ScaleConfig,
+} from "../../../drills/zav/ZAVDrillConfig";
 import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
 import { ZAVDrillStatus } from "../../../drills/zav/ZAVDrillStatus";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { zavTasks } from "../../../drills/zavTasks";
 import { DrillBottomNavigation } from "../../../frame/drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import type { DrillShortcuts } from "../../../frame/drill/shortcuts/listShortcuts";
@@ -106,25 +111,24 @@ function onSwipe(run: ZAVDrillRun, direction: SwipeDirection): void {
   }
 }
 
-/** Only answers that are chosen have keys of their own. */
+/** Only answers that are named have keys of their own. */
 function getAnswerShortcuts({ drillType, config }: ZAVDrillRun): Partial<DrillShortcuts> {
-  switch (drillType) {
-    case ZAVDrillType.IntervalRecognition:
-    case ZAVDrillType.IntervalSpellingRecognition:
-      return { intervals: (config as ZAVDrillConfigs[typeof drillType]).intervals };
-    case ZAVDrillType.ChordRecognition:
-    case ZAVDrillType.ChordSpellingRecognition: {
-      const { chords, maxInversion } = config as ZAVDrillConfigs[typeof drillType];
+  const { subject, answer } = zavTasks[drillType];
+  if (answer === "written") return {};
+  switch (subject) {
+    case "Interval":
+      return { intervals: (config as IntervalConfig).intervals };
+    case "Chord": {
+      const { chords, maxInversion } = config as ChordConfig;
       return { chords, withInversions: maxInversion > 0 };
     }
-    case ZAVDrillType.ScaleRecognition:
-    case ZAVDrillType.ScaleSpellingRecognition:
-      return { scales: (config as ZAVDrillConfigs[typeof drillType]).scales };
-    case ZAVDrillType.ChordDegreeRecognition: {
-      const { keyMode, fourNotesChords, withInversions } = config as ZAVDrillConfigs[typeof drillType];
+    case "Scale":
+      return { scales: (config as ScaleConfig).scales };
+    case "Degree": {
+      const { keyMode, fourNotesChords, withInversions } = config as ChordDegreeRecognitionConfig;
       return { keyMode, fourNoteChords: fourNotesChords, withInversions };
     }
-    default:
+    case "Melody":
       return {};
   }
 }

@@ -2,7 +2,7 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import { ChordType } from "../../../music/pitch/ChordType";
 import type { EditorWarning } from "../EditorWarning";
 import type { ChoiceRules } from "../ChoiceRules";
@@ -68,7 +68,7 @@ const heardChords = [
 
 /** In the order of the grid. */
 export function getOfferedChords(type: DrillType): readonly ChordType[] {
-  return type === ZAVDrillType.ChordRecognition ? heardChords : writtenChords;
+  return DrillTypeHelper.isASoundDrill(type) ? heardChords : writtenChords;
 }
 
 export const chordChoice: ChoiceRules<ChordChoice> = {
@@ -106,7 +106,7 @@ function findCountProblem(
   { chords: { size }, withInversions }: ChordChoice,
   type: DrillType,
 ): EditorWarning | undefined {
-  const isSpelling = type === ZAVDrillType.ChordSpelling;
+  const isSpelling = DrillTypeHelper.isASpellingDrill(type);
   // One chord is a drill when it has to be spelled, or when its inversions have to be told apart.
   const isOneEnough = isSpelling || withInversions;
   if (isOneEnough && size < 1) return { key: "custom_drill_no_chord_selected" };

@@ -1,6 +1,6 @@
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
@@ -13,7 +13,7 @@ const heardIntervals = [...writtenIntervals, ...Interval.parseList("P8 m9 M9")];
 
 /** In the order of the grid. A choice is keyed by these very objects. */
 export function getOfferedIntervals(type: DrillType): readonly Interval[] {
-  return type === ZAVDrillType.IntervalRecognition ? heardIntervals : writtenIntervals;
+  return DrillTypeHelper.isASoundDrill(type) ? heardIntervals : writtenIntervals;
 }
 
 /** A ninth is compound as it is, and cannot be widened by another octave. */
@@ -27,7 +27,7 @@ export function findEnharmonics(
   clicked: Interval,
   type: DrillType,
 ): EditorWarning | undefined {
-  if (type !== ZAVDrillType.IntervalRecognition || choice.has(clicked)) return undefined;
+  if (!DrillTypeHelper.isASoundDrill(type) || choice.has(clicked)) return undefined;
   const twin = [...choice.keys()].find((chosen) => chosen.numberOfSemitones() === clicked.numberOfSemitones());
   if (!twin) return undefined;
   const [interval1, interval2] = heardIntervals
@@ -49,8 +49,9 @@ export const intervalChoice: ChoiceRules<Weights<Interval>> = {
   },
 
   findProblem({ size }, { type }) {
-    if (type === ZAVDrillType.IntervalSpelling)
+    if (DrillTypeHelper.isASpellingDrill(type)) {
       return size < 1 ? { key: "custom_drill_no_interval_selected" } : undefined;
+    }
     return size < 2 ? { key: "custom_drill_not_enough_intervals_selected" } : undefined;
   },
 

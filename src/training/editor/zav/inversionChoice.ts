@@ -1,6 +1,6 @@
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import { ChordType } from "../../../music/pitch/ChordType";
 import type { ChoiceRules } from "../ChoiceRules";
 
@@ -14,7 +14,7 @@ interface InversionChoice {
 /** Triads and seventh chords. Those that divide the octave evenly sound the same in every inversion. */
 export function canBeInverted(chord: ChordType, type: DrillType): boolean {
   const isSymmetric = chord === ChordType.Augmented || chord === ChordType.DiminishedSeventh;
-  return chord <= ChordType.DominantSeventhFlatFive && !(isSymmetric && type === ZAVDrillType.ChordRecognition);
+  return chord <= ChordType.DominantSeventhFlatFive && !(isSymmetric && DrillTypeHelper.isASoundDrill(type));
 }
 
 export function getInvertibleChords(drill: CustomDrill): readonly ChordType[] {
@@ -67,7 +67,7 @@ export const inversionChoice: ChoiceRules<InversionChoice> = {
 
   findProblem({ inverted, excluded }, { type }) {
     const kept = inverted.map((chord) => getInversions([chord]).filter((one) => !excluded.includes(one)).length);
-    if (inverted.length === 1 && type !== ZAVDrillType.ChordSpelling && kept[0]! < 2) {
+    if (inverted.length === 1 && !DrillTypeHelper.isASpellingDrill(type) && kept[0]! < 2) {
       return { key: "custom_drill_at_least_two_inversions" };
     }
     return kept.includes(0) ? { key: "custom_drill_all_inversions_excluded" } : undefined;

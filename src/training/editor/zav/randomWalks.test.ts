@@ -15,10 +15,10 @@ import { scaleRecognition } from "../../../drills/zav/scales/scaleRecognition";
 import { scaleSpelling } from "../../../drills/zav/scales/scaleSpelling";
 import { scaleSpellingRecognition } from "../../../drills/zav/scales/scaleSpellingRecognition";
 import { getTestConfigs } from "../../../drills/zav/configsForTests";
-import type { ZAVDrillConfigs } from "../../../drills/zav/ZAVDrillConfig";
+import type { ZAVDrillConfig } from "../../../drills/zav/ZAVDrillConfig";
 import type { ZAVDrillRules } from "../../../drills/zav/ZAVDrillRules";
 import type { ZAVDrillState } from "../../../drills/zav/ZAVDrillState";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { ZAVDrillType, zavDrillTypes } from "../../../drills/ZAVDrillType";
 import type { ZavNumberKey } from "../../describe/usualZavOptions";
 import { CustomDrillEditStep } from "../CustomDrillEditStep";
 import { DrillOptions } from "../DrillOptions";
@@ -106,13 +106,14 @@ function passOptions(drill: CustomDrill, chance: RandomInt): void {
   options.remember();
 }
 
-/** `play` tells whether a drill of the type yields all its questions. */
-function player<Type extends ZAVDrillType, State extends ZAVDrillState>(
-  type: Type,
-  rules: ZAVDrillRules<ZAVDrillConfigs[Type], State>,
-) {
-  const play = (drill: CustomDrill, chance: RandomInt) => {
-    const config = getTestConfigs(type).custom(drill.getString().replace(/^\d+\|/, ""));
+/** Tells whether a drill yields all its questions. */
+type Play = (drill: CustomDrill, chance: RandomInt) => boolean;
+
+const player =
+  <Config extends ZAVDrillConfig, State extends ZAVDrillState>(rules: ZAVDrillRules<Config, State>): Play =>
+  (drill, chance) => {
+    const { custom } = getTestConfigs(drill.type as ZAVDrillType);
+    const config = custom(drill.getString().replace(/^\d+\|/, "")) as ZAVDrillConfig as Config;
     const state = rules.createState(config);
     return Array.from({ length: questionsPerDrill }).every(() => {
       while (rules.getInterlude?.(state, config, chance));
@@ -121,29 +122,32 @@ function player<Type extends ZAVDrillType, State extends ZAVDrillState>(
       return true;
     });
   };
-  return { type, name: ZAVDrillType[type], play };
-}
 
-test.each([
-  player(ZAVDrillType.IntervalSpelling, intervalSpelling),
-  player(ZAVDrillType.IntervalRecognition, intervalRecognition),
-  player(ZAVDrillType.IntervalSpellingRecognition, intervalSpellingRecognition),
-  player(ZAVDrillType.ChordSpelling, chordSpelling),
-  player(ZAVDrillType.ChordRecognition, chordRecognition),
-  player(ZAVDrillType.ChordSpellingRecognition, chordSpellingRecognition),
-  player(ZAVDrillType.ScaleSpelling, scaleSpelling),
-  player(ZAVDrillType.ScaleRecognition, scaleRecognition),
-  player(ZAVDrillType.ScaleSpellingRecognition, scaleSpellingRecognition),
-  player(ZAVDrillType.MelodicDictation, melodicDictation),
-  player(ZAVDrillType.ChordDegreeRecognition, chordDegreeRecognition),
-])("whatever the editor lets through as $name can be stored, described and played", ({ type, play }) => {
-  const chance = createChance(type);
-  const impossible: string[] = [];
-  for (let walk = 0; walk < walksPerType; walk++) {
-    const drill = new CustomDrill(AppId.ZAV, type);
-    passChoosers(drill, chance);
-    passOptions(drill, chance);
-    if (!play(expectSoundDrill(drill, createZavOptionRules), chance)) impossible.push(drill.getString());
-  }
-  expect(impossible).toEqual([]);
-});
+const players: Readonly<Record<ZAVDrillType, Play>> = {
+  [ZAVDrillType.IntervalSpelling]: player(intervalSpelling),
+  [ZAVDrillType.IntervalRecognition]: player(intervalRecognition),
+  [ZAVDrillType.IntervalSpellingRecognition]: player(intervalSpellingRecognition),
+  [ZAVDrillType.ChordSpelling]: player(chordSpelling),
+  [ZAVDrillType.ChordRecognition]: player(chordRecognition),
+  [ZAVDrillType.ChordSpellingRecognition]: player(chordSpellingRecognition),
+  [ZAVDrillType.ScaleSpelling]: player(scaleSpelling),
+  [ZAVDrillType.ScaleRecognition]: player(scaleRecognition),
+  [ZAVDrillType.ScaleSpellingRecognition]: player(scaleSpellingRecognition),
+  [ZAVDrillType.MelodicDictation]: player(melodicDictation),
+  [ZAVDrillType.ChordDegreeRecognition]: player(chordDegreeRecognition),
+};
+
+test.each(zavDrillTypes.map((type) => ({ type, name: ZAVDrillType[type] })))(
+  "whatever the editor lets through as $name can be stored, described and played",
+  ({ type }) => {
+    const chance = createChance(type);
+    const impossible: string[] = [];
+    for (let walk = 0; walk < walksPerType; walk++) {
+      const drill = new CustomDrill(AppId.ZAV, type);
+      passChoosers(drill, chance);
+      passOptions(drill, chance);
+      if (!players[type](expectSoundDrill(drill, createZavOptionRules), chance)) impossible.push(drill.getString());
+    }
+    expect(impossible).toEqual([]);
+  },
+);

@@ -1,4 +1,4 @@
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import type { ChoiceRules } from "../ChoiceRules";
 
@@ -59,7 +59,9 @@ export const scaleChoice: ChoiceRules<readonly ScaleType[]> = {
   },
 
   findProblem({ length }, { type }) {
-    if (type === ZAVDrillType.ScaleSpelling) return length < 1 ? { key: "custom_drill_no_scale_selected" } : undefined;
+    if (DrillTypeHelper.isASpellingDrill(type)) {
+      return length < 1 ? { key: "custom_drill_no_scale_selected" } : undefined;
+    }
     if (length < 2) return { key: "custom_drill_not_enough_scales_selected" };
     return length > maxScales ? { key: "custom_drill_too_many_scales_selected" } : undefined;
   },

@@ -10,7 +10,7 @@ import { DictationMoves } from "../../../drills/zav/configs/DictationMoves";
 import { DictationNoteLimit } from "../../../drills/zav/configs/DictationNoteLimit";
 import { Direction } from "../../../drills/zav/Direction";
 import { PlayMode } from "../../../drills/zav/PlayMode";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { zavTasks } from "../../../drills/zavTasks";
 import { Key } from "../../../music/pitch/Key";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import { noScale, ScaleType } from "../../../music/pitch/ScaleType";
@@ -28,7 +28,7 @@ export type ZavOwnOptions = Record<ZavNumberKey, number | null> & {
   degrees: readonly number[] | null;
 };
 
-export const hasOwnOptions = (type: DrillType): boolean => type in usualZavOptions;
+export const hasOwnOptions = (type: DrillType): boolean => Object.keys(usualZavOptions[type] ?? {}).length > 0;
 
 const commonScales = [
   ScaleType.Major,
@@ -65,8 +65,9 @@ const highestOpenOctave = 3;
 
 /** The octaves that a type offers as its lowest and as its highest one. */
 export function getOfferedOctaves(type: DrillType): Record<"octave1" | "octave2", readonly number[]> {
-  if (type === ZAVDrillType.IntervalRecognition) return { octave1: [2, 3, 4, 5], octave2: [3, 4, 5, 6] };
-  const highest = type === ZAVDrillType.MelodicDictation ? 6 : type === ZAVDrillType.ChordDegreeRecognition ? 4 : 5;
+  const subject = zavTasks[type]?.subject;
+  if (subject === "Interval") return { octave1: [2, 3, 4, 5], octave2: [3, 4, 5, 6] };
+  const highest = subject === "Melody" ? 6 : subject === "Degree" ? 4 : 5;
   const octaves = listRange(2, highest);
   return { octave1: octaves, octave2: octaves };
 }
@@ -113,7 +114,7 @@ const choices: Partial<Record<ZavNumberKey, readonly unknown[]>> = {
 export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnOptions> {
   const defaults = usualZavOptions[drill.type] ?? {};
   // An interval needs room above its lower note.
-  const span = drill.type === ZAVDrillType.IntervalRecognition ? 1 : 0;
+  const span = zavTasks[drill.type]?.subject === "Interval" ? 1 : 0;
   const collect = (getValue: (key: ZavNumberKey, usual: number) => number) => {
     const entries = zavNumberKeys.map((key) => [
       key,

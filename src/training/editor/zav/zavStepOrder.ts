@@ -1,17 +1,23 @@
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import type { DrillType } from "../../../drills/DrillType";
-import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { zavTasks, type ZAVSubject } from "../../../drills/zavTasks";
 import { CustomDrillEditStep } from "../CustomDrillEditStep";
 
 const { IntervalChooser, ChordChooser, InversionChooser, ScaleChooser, Options } = CustomDrillEditStep;
 
-export const zavDrillTypes = Object.values(ZAVDrillType).filter((type) => typeof type === "number");
+/** Melodies and degrees have nothing to choose but their options. */
+const chooserSteps: Readonly<Record<ZAVSubject, CustomDrillEditStep>> = {
+  Interval: IntervalChooser,
+  Chord: ChordChooser,
+  Scale: ScaleChooser,
+  Melody: Options,
+  Degree: Options,
+};
 
-/** The step that follows the choice of the type. Dictations and degrees have nothing to choose but their options. */
+/** The step that follows the choice of the type. */
 export function getChooserStep(type: DrillType): CustomDrillEditStep {
-  if (type <= ZAVDrillType.IntervalSpellingRecognition) return IntervalChooser;
-  if (type <= ZAVDrillType.ChordSpellingRecognition) return ChordChooser;
-  return type <= ZAVDrillType.ScaleSpellingRecognition ? ScaleChooser : Options;
+  const task = zavTasks[type];
+  return task ? chooserSteps[task.subject] : Options;
 }
 
 /** The steps that a drill has passed between its type and its options. */

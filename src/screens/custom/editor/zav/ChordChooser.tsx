@@ -1,4 +1,4 @@
-import { ZAVDrillType } from "../../../../drills/ZAVDrillType";
+import { DrillTypeHelper } from "../../../../drills/DrillTypeHelper";
 import { SwitchOption } from "../../../../frame/options/SwitchOption";
 import { useTexts } from "../../../../frame/useTexts";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
@@ -26,7 +26,7 @@ export function ChordChooser(context: EditorContext) {
   useStepNavigation(() => goBack(isPlayableChordDrill), next);
 
   const offered = getOfferedChords(type);
-  const rowsByColumn = type === ZAVDrillType.ChordRecognition ? [5, 6] : [4, 4];
+  const rowsByColumn = DrillTypeHelper.isASoundDrill(type) ? [5, 6] : [4, 4];
   const buttons = offered.map((chord) => (
     <ChordCircleButton
       key={chord}

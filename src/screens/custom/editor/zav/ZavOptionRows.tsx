@@ -4,7 +4,8 @@ import { AppId } from "../../../../core/AppId";
 import type { DrillType } from "../../../../drills/DrillType";
 import { DictationNoteLimit } from "../../../../drills/zav/configs/DictationNoteLimit";
 import { PlayMode } from "../../../../drills/zav/PlayMode";
-import { ZAVDrillType } from "../../../../drills/ZAVDrillType";
+import type { ZAVDrillType } from "../../../../drills/ZAVDrillType";
+import { zavTasks, type ZAVSubject } from "../../../../drills/zavTasks";
 import type { SelectEntries } from "../../../../frame/options/selectEntries";
 import { SelectOption } from "../../../../frame/options/SelectOption";
 import { useTexts } from "../../../../frame/useTexts";
@@ -33,33 +34,27 @@ const app = AppId.ZAV;
 const config = AppConfig[app];
 const tempoLabels = offeredTempos.map(String);
 
-/** The texts that differ from type to type, without their "custom_drill_". */
-interface TypeTexts {
+/** The texts that name what the drill is about, without their "custom_drill_". */
+interface SubjectTexts {
   direction?: string;
   fixedRoot?: readonly [title: string, description: string];
-  octaves?: string;
+  octaves: string;
 }
 
-const textsByType: Readonly<Partial<Record<DrillType, TypeTexts>>> = {
-  [ZAVDrillType.IntervalRecognition]: {
-    fixedRoot: ["fixed_root", "fixed_root_desc_intervals"],
-    octaves: "octaves_ir_desc",
-  },
-  [ZAVDrillType.ChordRecognition]: {
+const textsBySubject: Readonly<Record<ZAVSubject, SubjectTexts>> = {
+  Interval: { fixedRoot: ["fixed_root", "fixed_root_desc_intervals"], octaves: "octaves_ir_desc" },
+  Chord: {
     direction: "direction_desc_chord",
     fixedRoot: ["fixed_root", "fixed_root_desc_chords"],
     octaves: "octaves_cr_desc",
   },
-  [ZAVDrillType.ScaleRecognition]: {
+  Scale: {
     direction: "direction_desc_scale",
     fixedRoot: ["fixed_tonic", "fixed_tonic_desc_scales"],
     octaves: "octaves_sr_desc",
   },
-  [ZAVDrillType.MelodicDictation]: {
-    fixedRoot: ["fixed_tonic", "fixed_tonic_desc_dictations"],
-    octaves: "octaves_md_desc",
-  },
-  [ZAVDrillType.ChordDegreeRecognition]: { direction: "direction_desc_chord", octaves: "octaves_cdr_desc" },
+  Melody: { fixedRoot: ["fixed_tonic", "fixed_tonic_desc_dictations"], octaves: "octaves_md_desc" },
+  Degree: { direction: "direction_desc_chord", octaves: "octaves_cdr_desc" },
 };
 
 /** Nearly all lists count their values from 1. */
@@ -77,7 +72,8 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
   const { type } = customDrill;
   const { getString } = useTexts(app);
   const warn = useCustomDrillWarning(app);
-  const texts = textsByType[type] ?? {};
+  const { subject } = zavTasks[type as ZAVDrillType];
+  const texts = textsBySubject[subject];
   const getText = (key: string) => getString(`custom_drill_${key}`, "custom_drills");
 
   const bind = (key: ZavNumberKey, text: string, description?: string) => ({
@@ -94,8 +90,7 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
     if (compound && hasNinths(customDrill)) warn({ key: "custom_drill_ninths_and_compound" });
     else updateState("compound", compound);
   };
-  const directions =
-    type === ZAVDrillType.ScaleRecognition ? "custom_drill_scale_directions" : "custom_drill_directions";
+  const directions = subject === "Scale" ? "custom_drill_scale_directions" : "custom_drill_directions";
 
   return (
     <>
@@ -135,7 +130,7 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
       )}
       <FlagRow {...bind("withInversions", "with_inversions")} />
       <FlagRow {...bind("compound", "compound")} onChange={setCompound} />
-      {texts.octaves && <OctaveRow type={type} description={getText(texts.octaves)} options={options} />}
+      {values.octave1 !== null && <OctaveRow type={type} description={getText(texts.octaves)} options={options} />}
     </>
   );
 }

@@ -1,10 +1,10 @@
 import { useId, useState } from "react";
 import { CustomDrill } from "../../../../drills/custom/CustomDrill";
-import { ZAVDrillType } from "../../../../drills/ZAVDrillType";
+import { ZAVDrillType, zavDrillTypes } from "../../../../drills/ZAVDrillType";
 import { EntrySelect } from "../../../../frame/options/EntrySelect";
 import { useTexts } from "../../../../frame/useTexts";
 import { getLastCustomDrillType, setLastCustomDrillType } from "../../../../training/editor/editorMemory";
-import { getChooserStep, zavDrillTypes } from "../../../../training/editor/zav/zavStepOrder";
+import { getChooserStep } from "../../../../training/editor/zav/zavStepOrder";
 import type { EditorContext } from "../EditorContext";
 import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
 import { useStepNavigation } from "../useStepNavigation";
