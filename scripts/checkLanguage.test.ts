@@ -1,10 +1,16 @@
 import { expect, test } from "vitest";
+import { locales as serverLocales } from "../server/texts/PageTexts";
 import { allApps } from "../src/core/AppId";
 import { checkLanguage, checkTexts, checkTheory } from "./checkLanguage";
-import { getServedTexts, locales, namespaces, readTextSourcesIn, type Texts } from "./texts";
+import { getServedTexts, listWrittenLocales, locales, namespaces, readTextSourcesIn, type Texts } from "./texts";
 import { getOwnPages, readTheorySource, type TheorySource } from "./theory";
 
 const readOurs = readTextSourcesIn("assets/texts");
+
+test("every language that somebody has written can be chosen, and the server speaks it too", () => {
+  expect(locales.toSorted()).toEqual(listWrittenLocales().toSorted());
+  expect(serverLocales.toSorted()).toEqual(locales.toSorted());
+});
 
 test.each(locales)("%s has every text and theory page, and they fit the English ones", (locale) => {
   expect(checkLanguage(locale)).toEqual([]);

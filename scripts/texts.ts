@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { allApps, type AppId } from "../src/core/AppId";
-import { languageLocaleCodes } from "../src/core/texts/Language";
+import { languages } from "../src/core/texts/Language";
 import { localeNamespaces } from "../src/core/texts/localeNamespaces";
 
 export type Texts = Readonly<Record<string, string>>;
@@ -12,7 +12,13 @@ export type TextSource = Readonly<Partial<Record<"all" | AppId, Texts>>>;
 /** Finds the source of a language and namespace; one that nobody has written yet holds nothing. */
 export type ReadTextSource = (locale: string, namespace: string) => TextSource;
 
-export const locales: readonly string[] = [...new Set(Object.values(languageLocaleCodes))];
+export const locales: readonly string[] = [...new Set(Object.values(languages).map(({ code }) => code))];
+
+/** Those that somebody has written texts in, whether users can choose them or not. */
+export function listWrittenLocales(): string[] {
+  const entries = readdirSync("assets/texts", { withFileTypes: true });
+  return entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);
+}
 
 /** The namespaces without their app. */
 export const namespaces: readonly string[] = [...new Set(localeNamespaces.map((name) => splitName(name).namespace))];

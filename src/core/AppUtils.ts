@@ -5,7 +5,7 @@ import { imagesBase, localStoreKey, routeRoot, staticBase } from "./build";
 import { decrypt, encrypt } from "./utils/cipher";
 import { Colors, type ColorName } from "./theme/Colors";
 import { buildStringForDisplay } from "./texts/displayMarkup";
-import { Language } from "./texts/Language";
+import { languages, type Language } from "./texts/Language";
 import { NoteNaming } from "./choices/NoteNaming";
 import { escapeMarkup } from "./utils/texts";
 import type { ThemeMode } from "./theme/ThemeMode";
@@ -87,30 +87,8 @@ export const AppUtils = {
 
   /** How somebody who reads the interface in a language is likely to call the notes. */
   getDefaultNoteNamesFromLanguage(app: AppId, language: Language): NoteNaming {
-    // Where notes are read and named one by one, people who say "fis" want to see it; in chords they are used to signs.
-    const namesInFull = app === AppId.YOSK;
-    switch (language) {
-      case Language.French:
-        return NoteNaming.French;
-      case Language.Italian:
-      case Language.Spanish:
-      case Language.SpanishSpain:
-        return NoteNaming.Latin;
-      case Language.German:
-      case Language.Norwegian:
-      case Language.Polish:
-        return namesInFull ? NoteNaming.GermanFull : NoteNaming.German;
-      case Language.Dutch:
-        return namesInFull ? NoteNaming.DutchFull : NoteNaming.English;
-      case Language.PortugueseBrazil:
-        return NoteNaming.Portuguese;
-      case Language.Ukrainian:
-        return NoteNaming.Ukrainian;
-      case Language.Russian:
-        return NoteNaming.Russian;
-      default:
-        return NoteNaming.English;
-    }
+    const { noteNames, noteNamesInFull = noteNames } = languages[language];
+    return app === AppId.YOSK ? noteNamesInFull : noteNames;
   },
 
   /** Like the notes of the ear-training app: whoever writes the note H must not be asked for its chord as "B". */

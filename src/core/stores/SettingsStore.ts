@@ -2,7 +2,7 @@ import { produce } from "immer";
 import { AppId, allApps } from "../AppId";
 import { createStore } from "./createStore";
 import { Log } from "../errors/Log";
-import { languageLocaleCodes } from "../texts/Language";
+import { languages } from "../texts/Language";
 import {
   generalSettingsDefaults,
   kivSettingsDefaults,
@@ -65,7 +65,7 @@ function migrate(state: Settings, storedVersion: number): Settings {
 
 /** A language that a later version offered has no texts here, and every text would show as its key. */
 function mend(state: Settings): Settings {
-  if (state.general.language in languageLocaleCodes) return state;
+  if (state.general.language in languages) return state;
   return withValues(state, [{ key: "language", value: generalSettingsDefaults.language }]);
 }
 

@@ -1,38 +1,136 @@
-/** The languages of the interface. Settings store the numbers. */
+import { NoteNaming } from "../choices/NoteNaming";
+
+/** The languages of the interface, in the order in which users choose from them. Settings store the numbers. */
 export enum Language {
   English = 0,
+  EnglishGB = 8,
   French = 1,
-  Spanish = 2,
   German = 3,
+  Dutch = 14,
+  Italian = 13,
+  SpanishSpain = 11,
+  Spanish = 2,
+  PortugueseBrazil = 6,
+  Indonesian = 12,
+  Norwegian = 5,
+  Polish = 7,
+  Russian = 10,
+  Ukrainian = 9,
   /** Has no texts of its own and is offered nowhere; old settings may hold it. */
   Latin = 4,
-  Norwegian = 5,
-  PortugueseBrazil = 6,
-  Polish = 7,
-  EnglishGB = 8,
-  Ukrainian = 9,
-  Russian = 10,
-  SpanishSpain = 11,
-  Indonesian = 12,
-  Italian = 13,
-  Dutch = 14,
 }
 
-/** The folder of a language's texts, and the code by which numbers and dates are written. */
-export const languageLocaleCodes: Readonly<Record<Language, string>> = {
-  [Language.English]: "en",
-  [Language.French]: "fr",
-  [Language.Spanish]: "es",
-  [Language.German]: "de",
-  [Language.Latin]: "en",
-  [Language.Norwegian]: "nb",
-  [Language.PortugueseBrazil]: "pt-BR",
-  [Language.Polish]: "pl",
-  [Language.EnglishGB]: "en-GB",
-  [Language.Ukrainian]: "uk",
-  [Language.Russian]: "ru",
-  [Language.SpanishSpain]: "es-ES",
-  [Language.Indonesian]: "id",
-  [Language.Italian]: "it",
-  [Language.Dutch]: "nl",
+interface LanguageEntry {
+  /** The folder of its texts, and the code by which numbers and dates are written. */
+  readonly code: string;
+  /** In the language itself, so that it is found from any other. */
+  readonly name: string;
+  /** Who prefers one of these starts with it. "de-*" is German in any country or none; a whole tag goes before it. */
+  readonly browserTags: readonly string[];
+  /** How its readers are likely to call the notes. */
+  readonly noteNames: NoteNaming;
+  /** The same for single notes, where people who say "fis" want to see it. In chords they are used to signs. */
+  readonly noteNamesInFull?: NoteNaming;
+}
+
+export const languages: Readonly<Record<Language, LanguageEntry>> = {
+  [Language.English]: {
+    code: "en",
+    name: "English",
+    browserTags: ["en-*"],
+    noteNames: NoteNaming.English,
+  },
+  [Language.EnglishGB]: {
+    code: "en-GB",
+    name: "English (crotchets, quavers, …)",
+    browserTags: ["en-GB"],
+    noteNames: NoteNaming.English,
+  },
+  [Language.French]: {
+    code: "fr",
+    name: "Français",
+    browserTags: ["fr-*"],
+    noteNames: NoteNaming.French,
+  },
+  [Language.German]: {
+    code: "de",
+    name: "Deutsch",
+    browserTags: ["de-*"],
+    noteNames: NoteNaming.German,
+    noteNamesInFull: NoteNaming.GermanFull,
+  },
+  [Language.Dutch]: {
+    code: "nl",
+    name: "Nederlands",
+    browserTags: ["nl-*"],
+    noteNames: NoteNaming.English,
+    noteNamesInFull: NoteNaming.DutchFull,
+  },
+  [Language.Italian]: {
+    code: "it",
+    name: "Italiano",
+    browserTags: ["it-*"],
+    noteNames: NoteNaming.Latin,
+  },
+  [Language.SpanishSpain]: {
+    code: "es-ES",
+    name: "Español (España)",
+    browserTags: ["es-ES", "es"],
+    noteNames: NoteNaming.Latin,
+  },
+  [Language.Spanish]: {
+    code: "es",
+    name: "Español (América Latina)",
+    browserTags: ["es-*"],
+    noteNames: NoteNaming.Latin,
+  },
+  [Language.PortugueseBrazil]: {
+    code: "pt-BR",
+    name: "Português (Brasil)",
+    browserTags: ["pt-BR"],
+    noteNames: NoteNaming.Portuguese,
+  },
+  [Language.Indonesian]: {
+    code: "id",
+    name: "Indonesia",
+    browserTags: ["id-*"],
+    noteNames: NoteNaming.English,
+  },
+  [Language.Norwegian]: {
+    code: "nb",
+    name: "Norsk bokmål",
+    browserTags: [],
+    noteNames: NoteNaming.German,
+    noteNamesInFull: NoteNaming.GermanFull,
+  },
+  [Language.Polish]: {
+    code: "pl",
+    name: "Polski",
+    browserTags: ["pl-*"],
+    noteNames: NoteNaming.German,
+    noteNamesInFull: NoteNaming.GermanFull,
+  },
+  [Language.Russian]: {
+    code: "ru",
+    name: "Русский",
+    browserTags: ["ru-*"],
+    noteNames: NoteNaming.Russian,
+  },
+  [Language.Ukrainian]: {
+    code: "uk",
+    name: "Українська",
+    browserTags: ["uk-*"],
+    noteNames: NoteNaming.Ukrainian,
+  },
+  [Language.Latin]: {
+    code: "en",
+    name: "Latina",
+    browserTags: [],
+    noteNames: NoteNaming.English,
+  },
 };
+
+/** Those that users can choose. */
+export const offeredLanguages = Object.values(Language).filter(
+  (language) => typeof language === "number" && language !== Language.Latin,
+);

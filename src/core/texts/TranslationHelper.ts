@@ -1,7 +1,7 @@
 import i18next from "i18next";
 import HttpBackend, { type HttpBackendOptions } from "i18next-http-backend";
 import { buildVersion, staticBase } from "../build";
-import { languageLocaleCodes, type Language } from "./Language";
+import { languages, type Language } from "./Language";
 import { localeNamespaces, startNamespaces } from "./localeNamespaces";
 import { TransientStore } from "../stores/TransientStore";
 import { TranslationHelperStatus } from "./TranslationHelperStatus";
@@ -18,7 +18,7 @@ export class TranslationHelper {
   private progressTimer?: ReturnType<typeof setTimeout>;
 
   constructor(language: Language) {
-    this.locale = languageLocaleCodes[language];
+    this.locale = languages[language].code;
     setPageLanguage(this.locale);
     this.loaded = this.load();
   }
@@ -34,7 +34,7 @@ export class TranslationHelper {
   }
 
   async changeLanguage(language: Language): Promise<void> {
-    const locale = languageLocaleCodes[language];
+    const locale = languages[language].code;
     this.locale = locale;
     publish(TranslationHelperStatus.SwitchingLanguage, 1);
     setPageLanguage(locale);

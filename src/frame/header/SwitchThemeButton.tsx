@@ -1,5 +1,5 @@
 import { useStore } from "zustand";
-import { languageLocaleCodes } from "../../core/texts/Language";
+import { languages } from "../../core/texts/Language";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { ThemePreference } from "../../core/theme/ThemePreference";
@@ -14,7 +14,7 @@ export function SwitchThemeButton() {
   const isDark = useStore(TransientStore, (state) => state.theme === ThemeMode.Dark);
   const otherTheme = getString(isDark ? "pref_theme_light" : "pref_theme_dark", "settings");
   // It comes to stand inside a sentence.
-  const theme = otherTheme.toLocaleLowerCase(languageLocaleCodes[language]);
+  const theme = otherTheme.toLocaleLowerCase(languages[language].code);
   const switchTheme = () => {
     const value = isDark ? ThemePreference.Light : ThemePreference.Dark;
     SettingsStore.dispatch({ type: "SetValue", payload: { key: "theme", value } });

@@ -1,12 +1,12 @@
 import { AppUtils } from "../../core/AppUtils";
-import { languageLocaleCodes } from "../../core/texts/Language";
+import { languages } from "../../core/texts/Language";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { nlToBr } from "../../core/utils/texts";
 
 /** Makes markup of a text that may hold names of notes, chords and scales. */
 export function buildDrillText(text: string): string {
   const { language } = SettingsStore.getState().general;
-  const isEnglish = languageLocaleCodes[language].startsWith("en");
+  const isEnglish = languages[language].code.startsWith("en");
   return AppUtils.buildStringForDisplay(nlToBr(isEnglish ? correctArticles(text) : text));
 }
 

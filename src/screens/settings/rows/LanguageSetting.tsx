@@ -3,37 +3,15 @@ import { changeLanguage } from "../../../app/changeLanguage";
 import { AppUtils } from "../../../core/AppUtils";
 import { translationSiteUrl } from "../../../core/build";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
-import { Language } from "../../../core/texts/Language";
+import { Language, languages, offeredLanguages } from "../../../core/texts/Language";
 import { SelectOption } from "../../../frame/options/SelectOption";
 import { useTexts } from "../../../frame/useTexts";
 
-interface OfferedLanguage {
-  value: Language;
-  /** In the language itself, so that it is found from any other. */
-  label: string;
-}
-
-const languages: readonly OfferedLanguage[] = [
-  { value: Language.English, label: "English" },
-  { value: Language.EnglishGB, label: "English (crotchets, quavers, …)" },
-  { value: Language.French, label: "Français" },
-  { value: Language.German, label: "Deutsch" },
-  { value: Language.Dutch, label: "Nederlands" },
-  { value: Language.Italian, label: "Italiano" },
-  { value: Language.SpanishSpain, label: "Español (España)" },
-  { value: Language.Spanish, label: "Español (América Latina)" },
-  { value: Language.PortugueseBrazil, label: "Português (Brasil)" },
-  { value: Language.Indonesian, label: "Indonesia" },
-  { value: Language.Norwegian, label: "Norsk bokmål" },
-  { value: Language.Polish, label: "Polski" },
-  { value: Language.Russian, label: "Русский" },
-  { value: Language.Ukrainian, label: "Українська" },
-];
+const entries = offeredLanguages.map((value) => ({ value, label: languages[value].name }));
 
 export function LanguageSetting() {
   const { getString, formatString } = useTexts();
   const language = useStore(SettingsStore, (state) => state.general.language);
-  const offered = languages.find(({ value }) => value === language);
   const isEnglish = language === Language.English || language === Language.EnglishGB;
   const site = isEnglish && translationSiteUrl && AppUtils.getLink(translationSiteUrl);
 
@@ -41,8 +19,8 @@ export function LanguageSetting() {
     <SelectOption
       title={getString("pref_title_language", "settings")}
       description={site && formatString("pref_language_help_us_translate_the_app", "settings", { site })}
-      value={offered?.value}
-      values={languages}
+      value={language === Language.Latin ? undefined : language}
+      values={entries}
       onChange={(chosen) => void changeLanguage(chosen)}
     />
   );
