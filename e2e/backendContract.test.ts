@@ -71,7 +71,7 @@ test("the score events of every section are stored", async () => {
     { ...run, section: AppSection.ArcadeMode, drill: "7", stars: 0 },
     { ...run, section: AppSection.CustomTraining, drill: "1.2", customProgramUid: "k3x9" },
   ];
-  expect(await APIClient.postUserScoreEvents(events, user, AppId.ZAV)).toEqual(success);
+  expect(await APIClient.postUserScoreEvents(events, { user, app: AppId.ZAV })).toEqual(success);
   expect(await backend.database.query("SELECT drill FROM score_events")).toHaveLength(events.length);
 });
 
@@ -82,16 +82,17 @@ test.each([
   { app: AppId.KIV, mode: "arcade", node0: LeaderboardNodeType.ArcadeMode },
   { app: AppId.YOSK, mode: "arcade", node0: LeaderboardNodeType.ArcadeMode },
 ])("a score in the $mode mode of $app reaches the school, and the world when asked", async ({ app, mode, node0 }) => {
+  const place = { type: node0, first: 2, second: 3 };
   const getPage = (school: boolean, page = 1) =>
-    APIClient.getLeaderboardDataPage(user, node0, 2, 3, 4, 1, school, 50, page, app);
-  const getRank = (school: boolean) => APIClient.getLeaderboardUserRank(user, user.uid, node0, 2, 3, 4, 1, school, app);
+    APIClient.getLeaderboardDataPage({ ...place, school }, { page, resultsPerPage: 50 }, { user, app });
+  const getRank = (school: boolean) => APIClient.getLeaderboardUserRank({ ...place, school }, { user, app });
   await APIClient.setUserData({ avatarData }, user);
   await joinSchool("leaderboards", `${app}-${mode}`);
-  const node = { node0, node1: 2, node2: 3, node3: 4, scoringVersion: 1, score: 4200, datetime: Date.now() };
-  expect(await APIClient.postLeaderboardScores([node], user, app)).toEqual(success);
+  const node = { node0, node1: 2, node2: 3, node3: 0, scoringVersion: 1, score: 4200, datetime: Date.now() };
+  expect(await APIClient.postLeaderboardScores([node], { user, app })).toEqual(success);
   expect([await getPage(false), await getRank(false)]).toEqual([notFound, notFound]);
 
-  expect(await APIClient.setUserLeaderboardsEnabled(true, user, app)).toEqual(success);
+  expect(await APIClient.setUserLeaderboardsEnabled(true, { user, app })).toEqual(success);
   expect(User.hasLeaderboardsEnabled(await readAccount(), app)).toBe(true);
   const entry = { rank: 1, userName: user.name, userAvatar: user.avatarUrl, score: 4200 };
   for (const school of [true, false]) {
@@ -113,16 +114,21 @@ test.each(allApps)("the slots of %s travel from one device to another, also whil
   });
   const unchanged = slots.map((slot) => ({ ...slot, data: "", checksum: 0 }));
 
-  expect(await APIClient.getCloudSyncStatus(user, encodeBase64(first), app)).toEqual(notFound);
-  expect(await APIClient.postCloudSyncData(slots, user, Date.now(), first, app)).toEqual(success);
-  expect((await APIClient.getCloudSyncStatus(user, encodeBase64(first), app)).data.needsToBeAcknowledged).toBe(false);
+  expect(await APIClient.getCloudSyncStatus(encodeBase64(first), { user, app })).toEqual(notFound);
+  expect(await APIClient.postCloudSyncData(slots, { datetime: Date.now(), deviceId: first }, { user, app })).toEqual(
+    success,
+  );
+  expect((await APIClient.getCloudSyncStatus(encodeBase64(first), { user, app })).data.needsToBeAcknowledged).toBe(
+    false,
+  );
 
-  const { syncId, ...status } = (await APIClient.getCloudSyncStatus(other, encodeBase64(second), app)).data;
+  const { syncId, ...status } = (await APIClient.getCloudSyncStatus(encodeBase64(second), { user: other, app })).data;
   expect(status).toEqual({ uids: slots.map(({ slot, uid }) => ({ slot, uid })), needsToBeAcknowledged: true });
-  expect((await APIClient.getCloudSyncData(other, syncId, [0, 2], app)).data).toEqual([slots[0], slots[2]]);
-  const uploadUnchanged = () => APIClient.postCloudSyncData(unchanged, other, Date.now(), second, app);
+  expect((await APIClient.getCloudSyncData(syncId, [0, 2], { user: other, app })).data).toEqual([slots[0], slots[2]]);
+  const uploadUnchanged = () =>
+    APIClient.postCloudSyncData(unchanged, { datetime: Date.now(), deviceId: second }, { user: other, app });
   expect(await uploadUnchanged()).toEqual({ status: APIStatus.Conflict });
-  expect(await APIClient.acknowledgeCloudSyncId(other, syncId, second, app)).toEqual(success);
+  expect(await APIClient.acknowledgeCloudSyncId(syncId, second, { user: other, app })).toEqual(success);
   expect(await uploadUnchanged()).toEqual(success);
 });
 
@@ -131,38 +137,38 @@ const drill = { uid: "d1", customDrillString: "1", version: 5, scoringVersion: 5
 /** The user's new program, which another user has joined. */
 async function shareProgram(app: AppId, content: object) {
   const program = { uid: `p${user.uid.toString(36)}`, name: "Zoë's ♭ & ♯", version: Date.now(), ...content };
-  const { data: code } = await APIClient.createCustomProgram(program, user, app);
+  const { data: code } = await APIClient.createCustomProgram(program, { user, app });
   const pupil = await backend.createUser("نور Pupil");
-  expect(await APIClient.joinCustomProgram(code, pupil, app)).toEqual(success);
+  expect(await APIClient.joinCustomProgram(code, { user: pupil, app })).toEqual(success);
   return { program, uid: program.uid, code, pupil };
 }
 
 test.each(allApps)("a program of %s is shared, changed, put in order, taken away and deleted", async (app) => {
-  expect(await APIClient.getCustomPrograms(user, app)).toEqual({ ...success, data: [] });
+  expect(await APIClient.getCustomPrograms({ user, app })).toEqual({ ...success, data: [] });
   const { program, uid, code, pupil } = await shareProgram(app, { drills: [drill] });
   const invitation = await (await fetch(`${apiScheme}://${AppConfig[app].appDomain}/join/${code}`)).text();
   expect(invitation).toContain(code);
   expect(invitation.toLowerCase()).toContain(AppConfig[app].urlId);
-  expect(await APIClient.joinCustomProgram(code, pupil, app)).toEqual({ status: APIStatus.Duplicate });
-  expect(await APIClient.joinCustomProgram("unknown", pupil, app)).toEqual(notFound);
+  expect(await APIClient.joinCustomProgram(code, { user: pupil, app })).toEqual({ status: APIStatus.Duplicate });
+  expect(await APIClient.joinCustomProgram("unknown", { user: pupil, app })).toEqual(notFound);
 
   const changed = { ...program, name: "Scales", version: program.version + 1 };
   const unplayed = { scoresSyncId: 0, scoresResetId: 0 };
-  expect(await APIClient.updateCustomProgram(changed, uid, user, app)).toEqual(success);
-  const fetched = await APIClient.getCustomProgram(uid, pupil, app);
+  expect(await APIClient.updateCustomProgram(changed, uid, { user, app })).toEqual(success);
+  const fetched = await APIClient.getCustomProgram(uid, { user: pupil, app });
   expect(fetched.data).toMatchObject({ ...changed, ...unplayed, creator: user.uid, shareUID: code });
-  expect(await APIClient.updateCustomProgramsSortOrder([uid, "0"], pupil, app)).toEqual(success);
-  expect((await APIClient.getCustomPrograms(pupil, app)).data).toEqual([
+  expect(await APIClient.updateCustomProgramsSortOrder([uid, "0"], { user: pupil, app })).toEqual(success);
+  expect((await APIClient.getCustomPrograms({ user: pupil, app })).data).toEqual([
     { customProgramUid: uid, version: changed.version, ...unplayed },
     { customProgramUid: "0", version: 0, ...unplayed },
   ]);
 
-  const members = await APIClient.getCustomProgramUsers(uid, user, app);
+  const members = await APIClient.getCustomProgramUsers(uid, { user, app });
   expect(members.data).toEqual([{ userUID: pupil.uid, userName: pupil.name }]);
-  expect(await APIClient.removeCustomProgramUsers([pupil.uid], uid, user, app)).toEqual(success);
-  expect(await APIClient.deleteCustomProgram(uid, pupil, app)).toEqual(notFound);
-  expect(await APIClient.deleteCustomProgram(uid, user, app)).toEqual(success);
-  expect(await APIClient.getCustomProgram(uid, user, app)).toEqual(notFound);
+  expect(await APIClient.removeCustomProgramUsers([pupil.uid], uid, { user, app })).toEqual(success);
+  expect(await APIClient.deleteCustomProgram(uid, { user: pupil, app })).toEqual(notFound);
+  expect(await APIClient.deleteCustomProgram(uid, { user, app })).toEqual(success);
+  expect(await APIClient.getCustomProgram(uid, { user, app })).toEqual(notFound);
 });
 
 test("a pupil's result reaches the teacher, on every leaderboard of the program", async () => {
@@ -172,25 +178,27 @@ test("a pupil's result reaches the teacher, on every leaderboard of the program"
   const counts = { score: 4200, stars: 4, timeBonus: 200, numberOfQuestions: 16, numberOfCorrectQuestions: 15 };
   const times = { averageResponseTime: 812.5, minimumResponseTime: 400, maximumResponseTime: 2000 };
   const scores = { d1: { ...counts, ...times, scoringVersion: 5, datetime: now } };
-  expect(await APIClient.getUserScores(uid, pupil, app)).toEqual({ ...success, data: {} });
-  expect(await APIClient.setUserScores(scores, uid, pupil, now, now - 1, app)).toEqual(success);
-  const list = await APIClient.getCustomPrograms(pupil, app);
+  expect(await APIClient.getUserScores(uid, { user: pupil, app })).toEqual({ ...success, data: {} });
+  expect(
+    await APIClient.setUserScores(uid, { scores, scoresSyncId: now, scoresResetId: now - 1 }, { user: pupil, app }),
+  ).toEqual(success);
+  const list = await APIClient.getCustomPrograms({ user: pupil, app });
   expect(list.data).toMatchObject([{ scoresSyncId: now, scoresResetId: now - 1 }]);
-  expect((await APIClient.getUserScores(uid, pupil, app)).data).toEqual(scores);
-  expect((await APIClient.getUserScoresForUser(uid, pupil.uid, user, app)).data).toEqual(scores);
+  expect((await APIClient.getUserScores(uid, { user: pupil, app })).data).toEqual(scores);
+  expect((await APIClient.getUserScoresForUser(uid, pupil.uid, { user, app })).data).toEqual(scores);
 
   const rows = [{ userUID: pupil.uid, userName: pupil.name, stars: 4, score: 4200 }];
-  expect((await APIClient.getCustomProgramScores(uid, user, app)).data).toEqual(rows);
-  expect((await APIClient.getCustomProgramDrillScores(uid, "d1", user, app)).data).toEqual(rows);
+  expect((await APIClient.getCustomProgramScores([uid], { user, app })).data).toEqual(rows);
+  expect((await APIClient.getCustomProgramScores([uid, "d1"], { user, app })).data).toEqual(rows);
   const chapters = { withChapters: true, chapters: [{ uid: "c1", name: "One", drills: [drill] }], drills: [] };
-  await APIClient.updateCustomProgram({ ...program, ...chapters, version: program.version + 1 }, uid, user, app);
-  expect((await APIClient.getCustomProgramChapterScores(uid, "c1", user, app)).data).toEqual(rows);
-  expect((await APIClient.getCustomProgramWithChapterDrillScores(uid, "c1", "d1", user, app)).data).toEqual(rows);
+  await APIClient.updateCustomProgram({ ...program, ...chapters, version: program.version + 1 }, uid, { user, app });
+  expect((await APIClient.getCustomProgramScores([uid, "c1"], { user, app })).data).toEqual(rows);
+  expect((await APIClient.getCustomProgramScores([uid, "c1", "d1"], { user, app })).data).toEqual(rows);
 });
 
 test("the picture of a program is served by the host of its app", async () => {
   const picture = await makePictureForTests(900, 600, (picture) => picture.jpeg());
-  const { data: id } = await APIClient.uploadCustomProgramCustomImage(picture, user, AppId.YOSK);
+  const { data: id } = await APIClient.uploadCustomProgramCustomImage(picture, { user, app: AppId.YOSK });
   const reply = await fetch(`${apiScheme}://api.${AppConfig[AppId.YOSK].appDomain}/custom/${id}`);
   expect(reply.headers.get("Content-Type")).toBe("image/jpeg");
   expect(Buffer.from(await reply.arrayBuffer()).toString("base64")).toBe(picture.split(",")[1]);

@@ -26,7 +26,7 @@ import type { Shelf } from "./History";
 const app = AppId.ZAV;
 const apiHelper = new APIHelper();
 const helper = getCustomProgramHelper(app);
-const getUser = () => DataStore.getState().user;
+const getAppUser = () => ({ user: DataStore.getState().user, app });
 
 const snacks: string[] = [];
 setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
@@ -70,7 +70,7 @@ const page = {
       cleanCustomProgramScores(helper, uid);
     });
   },
-  join: (shareCode: string) => APIClient.joinCustomProgram(shareCode, getUser(), app),
+  join: (shareCode: string) => APIClient.joinCustomProgram(shareCode, getAppUser()),
   play: (uid: string, drill: CustomProgramDrill, score: number) =>
     storeStatsOnlyIfBetter(helper, uid, drill, { ...createDrillStats(app), score }, Date.now()),
   resetScores: (uid: string) => resetCustomProgramScores(helper, uid),
@@ -90,12 +90,12 @@ const page = {
     }),
 
   async readServerShelf(): Promise<Shelf> {
-    const { data: list } = await APIClient.getCustomPrograms(getUser(), app);
+    const { data: list } = await APIClient.getCustomPrograms(getAppUser());
     return Promise.all(
       list.map(async ({ customProgramUid: uid }) => {
         if (uid === QUICK_CUSTOM_DRILLS_UID) return { uid };
-        const program = toPlain((await APIClient.getCustomProgram(uid, getUser(), app)).data);
-        return { uid, program, scores: (await APIClient.getUserScores(uid, getUser(), app)).data };
+        const program = toPlain((await APIClient.getCustomProgram(uid, getAppUser())).data);
+        return { uid, program, scores: (await APIClient.getUserScores(uid, getAppUser())).data };
       }),
     );
   },

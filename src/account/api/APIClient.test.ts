@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 test("a request names the client, the user, its own parameters and the device, in this order", async () => {
-  const answer = await APIClient.getCloudSyncStatus(user, "a+b/c=", AppId.KIV);
+  const answer = await APIClient.getCloudSyncStatus("a+b/c=", { user, app: AppId.KIV });
   expect(answer).toEqual({ status: APIStatus.Success, data: "x" });
   const url = request.mock.calls[0]![0];
   const pattern =
@@ -32,12 +32,14 @@ test.each([
   { uid: "../user/delete", path: "/v3/userScores/..%2Fuser%2Fdelete" },
   { uid: "a?b#c&d=e", path: "/v3/userScores/a%3Fb%23c%26d%3De" },
 ])("the program uid $uid stays one segment of the path", async ({ uid, path }) => {
-  await APIClient.getUserScores(uid, user, AppId.ZAV);
+  await APIClient.getUserScores(uid, { user, app: AppId.ZAV });
   expect(new URL(request.mock.calls[0]![0]).pathname).toBe(path);
 });
 
 test.each(["..", ".", ""])("the program uid '%s' reaches no server", async (uid) => {
-  await expect(APIClient.deleteCustomProgram(uid, user, AppId.ZAV)).rejects.toThrow("Illegal argument exception");
+  await expect(APIClient.deleteCustomProgram(uid, { user, app: AppId.ZAV })).rejects.toThrow(
+    "Illegal argument exception",
+  );
   expect(request).not.toHaveBeenCalled();
 });
 
@@ -46,7 +48,7 @@ test.each([
   { name: "nothing", send: () => APIClient.deleteUser(user), method: "POST", body: undefined },
   {
     name: "members as texts",
-    send: () => APIClient.removeCustomProgramUsers([3, 12], "a1", user, AppId.ZAV),
+    send: () => APIClient.removeCustomProgramUsers([3, 12], "a1", { user, app: AppId.ZAV }),
     method: "POST",
     body: '["3","12"]',
   },
@@ -56,7 +58,8 @@ test.each([
 });
 
 test("a request that is larger than the server takes is refused before it is sent", async () => {
-  const ofSize = (length: number) => APIClient.updateCustomProgram({ name: "é".repeat(length) }, "a1", user, AppId.ZAV);
+  const ofSize = (length: number) =>
+    APIClient.updateCustomProgram({ name: "é".repeat(length) }, "a1", { user, app: AppId.ZAV });
   expect(await ofSize(9_000_000)).toEqual({ status: APIStatus.InvalidInputData });
   expect(request).not.toHaveBeenCalled();
   expect(await ofSize(8_000_000)).toMatchObject({ status: APIStatus.Success });
@@ -73,7 +76,7 @@ test("a silent server has less time than a large program that has begun to arriv
     const body = new ReadableStream({ start: (it) => signal!.addEventListener("abort", () => it.error("Given up")) });
     return new Response(body, { headers: { "Content-Length": "12000000" } });
   });
-  const outcome = APIClient.getCustomProgram("a1", user, AppId.KIV).catch((reason: unknown) => reason);
+  const outcome = APIClient.getCustomProgram("a1", { user, app: AppId.KIV }).catch((reason: unknown) => reason);
   await vi.waitUntil(() => limits.length === 2);
   limits[0]!.runOut();
   expect(await Promise.race([outcome, sleep(10)])).toBeUndefined();

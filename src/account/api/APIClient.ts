@@ -14,125 +14,120 @@ import type {
   ProgramMember,
   ServerCustomProgramInfo,
 } from "../../../protocol/backendRecords";
+import type { Leaderboard } from "../leaderboards/LeaderboardPlace";
+import { SCORING_VERSION } from "../scores/listScoreNodes";
 import { callBackend as call } from "./callBackend";
+
+/** Whose request it is, and in which app. */
+interface AppUser {
+  readonly user: User;
+  readonly app: AppId;
+}
 
 /** What the account server can be asked, one function for each request. */
 export const APIClient = {
   // The account, which all apps share
 
-  getUserData: (user: User) => call<User>(["user", "data"], {}, user),
-  setUserName: (name: string, user: User) => call(["user", "name"], {}, user, undefined, "POST", name),
+  getUserData: (user: User) => call<User>(["user", "data"], { user }),
+  setUserName: (name: string, user: User) => call(["user", "name"], { user }, { method: "POST", body: name }),
   /** Sets the avatar, or removes it when there is none. */
   setUserData: (data: { avatarData?: string }, user: User) =>
-    call(["user", "data"], {}, user, undefined, "POST", JSON.stringify(data)),
-  deleteUser: (user: User) => call(["user", "delete"], {}, user, undefined, "POST"),
-  leaveSchool: (user: User) => call(["user", "leaveSchool", user.schoolUid], {}, user, undefined, "POST"),
+    call(["user", "data"], { user }, { method: "POST", body: JSON.stringify(data) }),
+  deleteUser: (user: User) => call(["user", "delete"], { user }, { method: "POST" }),
+  leaveSchool: (user: User) => call(["user", "leaveSchool", user.schoolUid], { user }, { method: "POST" }),
 
   // What the user has reached in one app
 
-  setUserLeaderboardsEnabled: (enabled: boolean, user: User, app: AppId) =>
-    call(["user", "leaderboardsEnabled"], {}, user, app, "POST", enabled ? "1" : "0"),
-  postUserScoreEvents: (events: readonly UserScoreEvent[], user: User, app: AppId) =>
-    call(["user", "scoreEvents"], {}, user, app, "POST", encodeBase64(JSON.stringify(events))),
-  postLeaderboardScores: (nodes: readonly LeaderboardScoreNode[], user: User, app: AppId) =>
-    call(["leaderboards"], {}, user, app, "POST", encodeBase64(JSON.stringify(nodes))),
+  setUserLeaderboardsEnabled: (enabled: boolean, sender: AppUser) =>
+    call(["user", "leaderboardsEnabled"], sender, { method: "POST", body: enabled ? "1" : "0" }),
+  postUserScoreEvents: (events: readonly UserScoreEvent[], sender: AppUser) =>
+    call(["user", "scoreEvents"], sender, { method: "POST", body: encodeBase64(JSON.stringify(events)) }),
+  postLeaderboardScores: (nodes: readonly LeaderboardScoreNode[], sender: AppUser) =>
+    call(["leaderboards"], sender, { method: "POST", body: encodeBase64(JSON.stringify(nodes)) }),
+  /** Pages count from 1. */
   getLeaderboardDataPage: (
-    user: User,
-    node0: number,
-    node1: number,
-    node2: number,
-    node3: number,
-    scoringVersion: number,
-    school: boolean,
-    resultsPerPage: number,
-    page: number,
-    app: AppId,
+    board: Leaderboard,
+    { page, resultsPerPage }: { page: number; resultsPerPage: number },
+    sender: AppUser,
   ) =>
-    call<LeaderboardPage>(
-      ["leaderboards", node0, node1, node2, node3, scoringVersion],
-      { school: Number(school), resultsPerPage, page, avatarUrls: 1 },
-      user,
-      app,
-    ),
-  getLeaderboardUserRank: (
-    user: User,
-    userUid: number,
-    node0: number,
-    node1: number,
-    node2: number,
-    node3: number,
-    scoringVersion: number,
-    school: boolean,
-    app: AppId,
-  ) =>
-    call<LeaderboardEntry>(
-      ["leaderboards", "rank", userUid, node0, node1, node2, node3, scoringVersion],
-      { school: Number(school), avatarUrl: 1 },
-      user,
-      app,
-    ),
+    call<LeaderboardPage>(["leaderboards", ...listNodes(board)], sender, {
+      parameters: { school: Number(board.school), resultsPerPage, page, avatarUrls: 1 },
+    }),
+  getLeaderboardUserRank: (board: Leaderboard, sender: AppUser) =>
+    call<LeaderboardEntry>(["leaderboards", "rank", sender.user.uid, ...listNodes(board)], sender, {
+      parameters: { school: Number(board.school), avatarUrl: 1 },
+    }),
 
   // Custom programs
 
-  getCustomPrograms: (user: User, app: AppId) =>
-    call<readonly ServerCustomProgramInfo[]>(["customPrograms"], {}, user, app),
-  getCustomProgram: (uid: string, user: User, app: AppId) => call(["customPrograms", uid], {}, user, app),
+  getCustomPrograms: (sender: AppUser) => call<readonly ServerCustomProgramInfo[]>(["customPrograms"], sender),
+  getCustomProgram: (uid: string, sender: AppUser) => call(["customPrograms", uid], sender),
   /** Answers the code by which others join. */
-  createCustomProgram: (program: object, user: User, app: AppId) =>
-    call<string>(["customPrograms", "new"], {}, user, app, "POST", JSON.stringify(program)),
-  updateCustomProgram: (program: object, uid: string, user: User, app: AppId) =>
-    call(["customPrograms", uid], {}, user, app, "POST", JSON.stringify(program)),
+  createCustomProgram: (program: object, sender: AppUser) =>
+    call<string>(["customPrograms", "new"], sender, { method: "POST", body: JSON.stringify(program) }),
+  updateCustomProgram: (program: object, uid: string, sender: AppUser) =>
+    call(["customPrograms", uid], sender, { method: "POST", body: JSON.stringify(program) }),
   /** Answers the name of the stored image. */
-  uploadCustomProgramCustomImage: (data: string, user: User, app: AppId) =>
-    call<string>(["customPrograms", "customImage"], {}, user, app, "POST", JSON.stringify({ customImageData: data })),
-  deleteCustomProgram: (uid: string, user: User, app: AppId) => call(["customPrograms", uid], {}, user, app, "DELETE"),
-  updateCustomProgramsSortOrder: (uids: readonly string[], user: User, app: AppId) =>
-    call(["customPrograms", "sortOrder"], {}, user, app, "POST", JSON.stringify(uids)),
-  joinCustomProgram: (shareCode: string, user: User, app: AppId) => call(["join"], {}, user, app, "POST", shareCode),
-  getCustomProgramUsers: (programUid: string, user: User, app: AppId) =>
-    call<readonly ProgramMember[]>(["customPrograms", programUid, "users"], {}, user, app),
-  removeCustomProgramUsers: (userUids: readonly number[], programUid: string, user: User, app: AppId) =>
-    call(["customPrograms", programUid, "removeUsers"], {}, user, app, "POST", JSON.stringify(userUids.map(String))),
+  uploadCustomProgramCustomImage: (customImageData: string, sender: AppUser) =>
+    call<string>(["customPrograms", "customImage"], sender, {
+      method: "POST",
+      body: JSON.stringify({ customImageData }),
+    }),
+  deleteCustomProgram: (uid: string, sender: AppUser) => call(["customPrograms", uid], sender, { method: "DELETE" }),
+  updateCustomProgramsSortOrder: (uids: readonly string[], sender: AppUser) =>
+    call(["customPrograms", "sortOrder"], sender, { method: "POST", body: JSON.stringify(uids) }),
+  joinCustomProgram: (shareCode: string, sender: AppUser) =>
+    call(["join"], sender, { method: "POST", body: shareCode }),
+  getCustomProgramUsers: (programUid: string, sender: AppUser) =>
+    call<readonly ProgramMember[]>(["customPrograms", programUid, "users"], sender),
+  removeCustomProgramUsers: (userUids: readonly number[], programUid: string, sender: AppUser) =>
+    call(["customPrograms", programUid, "removeUsers"], sender, {
+      method: "POST",
+      body: JSON.stringify(userUids.map(String)),
+    }),
 
   // Results in custom programs: the user's own and a member's by drill uid, and those of all members, best first
 
-  getUserScores: (programUid: string, user: User, app: AppId) =>
-    call<CustomProgramScoreMap>(["userScores", programUid], {}, user, app),
-  getUserScoresForUser: (programUid: string, userUid: number, user: User, app: AppId) =>
-    call<CustomProgramScoreMap>(["userScores", programUid, userUid], {}, user, app),
+  getUserScores: (programUid: string, sender: AppUser) =>
+    call<CustomProgramScoreMap>(["userScores", programUid], sender),
+  getUserScoresForUser: (programUid: string, userUid: number, sender: AppUser) =>
+    call<CustomProgramScoreMap>(["userScores", programUid, userUid], sender),
   setUserScores: (
-    scores: CustomProgramScoreMap,
     programUid: string,
-    user: User,
-    scoresSyncId: number,
-    scoresResetId: number,
-    app: AppId,
-  ) => call(["userScores", programUid], { scoresSyncId, scoresResetId }, user, app, "POST", JSON.stringify(scores)),
-  getCustomProgramScores: (programUid: string, user: User, app: AppId) =>
-    call<readonly MemberResult[]>(["scores", programUid], {}, user, app),
-  getCustomProgramDrillScores: (programUid: string, drillUid: string, user: User, app: AppId) =>
-    call<readonly MemberResult[]>(["scores", programUid, drillUid], {}, user, app),
-  getCustomProgramChapterScores: (programUid: string, chapterUid: string, user: User, app: AppId) =>
-    call<readonly MemberResult[]>(["scores", programUid, chapterUid], {}, user, app),
-  getCustomProgramWithChapterDrillScores: (
-    programUid: string,
-    chapterUid: string,
-    drillUid: string,
-    user: User,
-    app: AppId,
-  ) => call<readonly MemberResult[]>(["scores", programUid, chapterUid, drillUid], {}, user, app),
+    { scores, ...parameters }: { scores: CustomProgramScoreMap; scoresSyncId: number; scoresResetId: number },
+    sender: AppUser,
+  ) => call(["userScores", programUid], sender, { parameters, method: "POST", body: JSON.stringify(scores) }),
+  /** `uids` lead from the program to one of its chapters or drills, or to a drill in a chapter. */
+  getCustomProgramScores: (uids: readonly string[], sender: AppUser) =>
+    call<readonly MemberResult[]>(["scores", ...uids], sender),
 
   // The cloud. Device ids travel in Base64; the first request gets one that is already encoded.
 
-  getCloudSyncStatus: (user: User, deviceId: string, app: AppId) =>
-    call<CloudSyncServerStatus>(["cloudSync"], { deviceId }, user, app),
-  getCloudSyncData: (user: User, syncId: number, slots: readonly number[], app: AppId) =>
-    call<readonly CloudSlotData[]>(["cloudSync", "data"], { syncId, slots: slots.join(",") }, user, app),
-  acknowledgeCloudSyncId: (user: User, syncId: number, deviceId: string, app: AppId) =>
-    call(["cloudSync", "acknowledge"], { syncId, ...describeDevice(deviceId) }, user, app, "POST"),
-  postCloudSyncData: (slots: readonly CloudSlotData[], user: User, datetime: number, deviceId: string, app: AppId) =>
-    call(["cloudSync", "data"], { datetime, ...describeDevice(deviceId) }, user, app, "POST", JSON.stringify(slots)),
+  getCloudSyncStatus: (deviceId: string, sender: AppUser) =>
+    call<CloudSyncServerStatus>(["cloudSync"], sender, { parameters: { deviceId } }),
+  getCloudSyncData: (syncId: number, slots: readonly number[], sender: AppUser) =>
+    call<readonly CloudSlotData[]>(["cloudSync", "data"], sender, { parameters: { syncId, slots: slots.join(",") } }),
+  acknowledgeCloudSyncId: (syncId: number, deviceId: string, sender: AppUser) =>
+    call(["cloudSync", "acknowledge"], sender, {
+      parameters: { syncId, ...describeDevice(deviceId) },
+      method: "POST",
+    }),
+  postCloudSyncData: (
+    slots: readonly CloudSlotData[],
+    { datetime, deviceId }: { datetime: number; deviceId: string },
+    sender: AppUser,
+  ) =>
+    call(["cloudSync", "data"], sender, {
+      parameters: { datetime, ...describeDevice(deviceId) },
+      method: "POST",
+      body: JSON.stringify(slots),
+    }),
 };
+
+/** The server has room for a fourth number in a place, and no leaderboard that is shown needs it. */
+function listNodes({ type, first, second }: Leaderboard): readonly number[] {
+  return [type, first, second, 0, SCORING_VERSION];
+}
 
 function describeDevice(deviceId: string) {
   return { deviceId: encodeBase64(deviceId), deviceName: encodeBase64(browserNameAndVersion) };

@@ -17,8 +17,18 @@ const API_VERSION = 3;
 /** Each piece becomes one segment of the address, whatever it holds: uids come from other people's programs. */
 type RequestPath = readonly (string | number)[];
 
-/** Sent in the order in which they stand, and as they are: the server decodes no percent signs. */
-type RequestParameters = Readonly<Record<string, string | number>>;
+interface Sender {
+  readonly user?: User;
+  /** Each app has an address of its own. Without one the request is about the whole account. */
+  readonly app?: AppId;
+}
+
+interface RequestOptions {
+  /** Sent in the order in which they stand, and as they are: the server decodes no percent signs. */
+  readonly parameters?: Readonly<Record<string, string | number>>;
+  readonly method?: "GET" | "POST" | "DELETE";
+  readonly body?: string;
+}
 
 /**
  * Asks the account server. Fails when no answer comes in time; what an answer with another status than success means is
@@ -26,11 +36,8 @@ type RequestParameters = Readonly<Record<string, string | number>>;
  */
 export async function callBackend<Data = unknown>(
   path: RequestPath,
-  parameters: RequestParameters = {},
-  user?: User,
-  app?: AppId,
-  method: "GET" | "POST" | "DELETE" = "GET",
-  body = "",
+  { user, app }: Sender,
+  { parameters, method = "GET", body = "" }: RequestOptions = {},
 ): Promise<APIAnswer<Data>> {
   // The server's own refusal would come after megabytes, and that of a proxy looks like a lost connection.
   if (new Blob([body]).size > LARGEST_REQUEST_BYTES) {
@@ -38,7 +45,7 @@ export async function callBackend<Data = unknown>(
   }
   // Without the query, which holds the user's token.
   if (debugLogging) Log.D(`Executing request: ${method} ${path.join("/")}`);
-  const address = getRequestAddress(path, parameters, user, app);
+  const address = getRequestAddress(path, { user, app }, parameters);
   const deadline = new RequestDeadline(body.length);
   const response = await Utils.fetch(address, { method, body: body || undefined, signal: deadline.signal });
   deadline.renew(Number(response.headers.get("Content-Length")));
@@ -52,7 +59,7 @@ export async function callBackend<Data = unknown>(
   return answer;
 }
 
-function getRequestAddress(path: RequestPath, parameters: RequestParameters, user?: User, app?: AppId): string {
+function getRequestAddress(path: RequestPath, { user, app }: Sender, parameters: RequestOptions["parameters"]): string {
   const device = {
     "Device-Name": browserNameAndVersion,
     Os: osName,

@@ -4,6 +4,7 @@ import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
 import { DataStore } from "../../core/stores/DataStore";
+import type { User } from "../../core/stores/User";
 import { encodeBase64 } from "../../core/utils/base64";
 import { APIStatus } from "../../../protocol/APIStatus";
 import type { CloudSlotData, CloudSyncServerStatus } from "../../../protocol/backendRecords";
@@ -25,20 +26,20 @@ export type UploadResult = CloudSyncStatus.Success | CloudSyncStatus.Conflict | 
 /** Moves the slots of one app to and from the server during one sync, whatever they hold. It never throws. */
 export class APICloudSyncProvider {
   // A sign-out waits for the end of the sync, so the user stays the same.
-  private readonly user = DataStore.getState().user;
+  private readonly owner: { readonly user: User; readonly app: AppId };
   private readonly deviceId = DataStore.getState().deviceId;
-  private readonly app: AppId;
   private readonly cache: SlotCache;
 
   constructor(app: AppId) {
-    this.app = app;
-    this.cache = new SlotCache(this.user.uid, app);
+    const { user } = DataStore.getState();
+    this.owner = { user, app };
+    this.cache = new SlotCache(user.uid, app);
     void this.cache.purge();
   }
 
   async fetchCloudData(): Promise<FetchResult> {
     try {
-      const answer = await APIClient.getCloudSyncStatus(this.user, encodeBase64(this.deviceId), this.app);
+      const answer = await APIClient.getCloudSyncStatus(encodeBase64(this.deviceId), this.owner);
       if (answer.status === APIStatus.DataNotFound) return { status: CloudSyncStatus.NoData };
       const status = dataOf(answer);
       await this.cache.markAsKnownByTheServer(status.uids);
@@ -54,7 +55,8 @@ export class APICloudSyncProvider {
   async uploadDataToTheCloud(localData: readonly CloudSlot[]): Promise<UploadResult> {
     try {
       const records = await Promise.all(localData.map((content, slot) => this.createRecord(slot, content)));
-      const { status } = await APIClient.postCloudSyncData(records, this.user, Date.now(), this.deviceId, this.app);
+      const { owner, deviceId } = this;
+      const { status } = await APIClient.postCloudSyncData(records, { datetime: Date.now(), deviceId }, owner);
       if (status === APIStatus.Success) return CloudSyncStatus.Success;
       return status === APIStatus.Conflict ? CloudSyncStatus.Conflict : CloudSyncStatus.Error;
     } catch {
@@ -71,7 +73,7 @@ export class APICloudSyncProvider {
     const missing = uids.map(({ slot }) => slot).filter((slot) => !cloudData.has(slot));
     if (missing.length === 0) return cloudData;
 
-    for (const record of dataOf(await APIClient.getCloudSyncData(this.user, syncId, missing, this.app))) {
+    for (const record of dataOf(await APIClient.getCloudSyncData(syncId, missing, this.owner))) {
       this.verify(record);
       cloudData.set(record.slot, this.decipher(record));
       // Only now: a record that cannot be read would stop every sync for as long as it is kept.
@@ -101,8 +103,7 @@ export class APICloudSyncProvider {
 
   /** Tells the server that this device has seen what the cloud holds, and so may replace it. */
   private async acknowledgeSyncIdIfNeeded({ syncId, needsToBeAcknowledged }: CloudSyncServerStatus): Promise<void> {
-    if (needsToBeAcknowledged)
-      dataOf(await APIClient.acknowledgeCloudSyncId(this.user, syncId, this.deviceId, this.app));
+    if (needsToBeAcknowledged) dataOf(await APIClient.acknowledgeCloudSyncId(syncId, this.deviceId, this.owner));
   }
 
   private async createRecord(slot: number, content: CloudSlot): Promise<CloudSlotData> {
@@ -115,6 +116,6 @@ export class APICloudSyncProvider {
   }
 
   private describe({ slot, uid }: CloudSlotData): string {
-    return `User: ${this.user.uid}, slot: ${slot}, UID: ${uid}, App: ${this.app}`;
+    return `User: ${this.owner.user.uid}, slot: ${slot}, UID: ${uid}, App: ${this.owner.app}`;
   }
 }

@@ -6,17 +6,14 @@ import type { User } from "../../core/stores/User";
 import { dataOf, type APIAnswer } from "../api/APIAnswer";
 import { APIClient } from "../api/APIClient";
 import { LeaderboardsManager } from "../scores/LeaderboardsManager";
-import { SCORING_VERSION } from "../scores/listScoreNodes";
 import { LeaderboardHelper, type ColoredEntry } from "./LeaderboardHelper";
-import type { LeaderboardPlace } from "./LeaderboardPlace";
+import type { Leaderboard } from "./LeaderboardPlace";
 
 const PAGE_SIZE = 50;
 
-export interface LeaderboardQuery extends LeaderboardPlace {
+export interface LeaderboardQuery extends Leaderboard {
   readonly app: AppId;
   readonly user: User;
-  /** Among the members of the user's school, not in the world. */
-  readonly school: boolean;
   readonly withUserRank: boolean;
 }
 
@@ -54,17 +51,15 @@ export class LeaderboardLoader {
   }
 
   private async loadUserRank(): Promise<void> {
-    const { app, user, type, first, second, school } = this.query;
-    const userRank = readAnswer(
-      await APIClient.getLeaderboardUserRank(user, user.uid, type, first, second, 0, SCORING_VERSION, school, app),
-    );
+    const { user, app } = this.query;
+    const userRank = readAnswer(await APIClient.getLeaderboardUserRank(this.query, { user, app }));
     this.store.setState({ userRank });
   }
 
   private async loadPage(number: number): Promise<void> {
-    const { app, user, type, first, second, school } = this.query;
-    const node = [type, first, second, 0, SCORING_VERSION] as const;
-    const page = readAnswer(await APIClient.getLeaderboardDataPage(user, ...node, school, PAGE_SIZE, number, app));
+    const { user, app } = this.query;
+    const request = { page: number, resultsPerPage: PAGE_SIZE };
+    const page = readAnswer(await APIClient.getLeaderboardDataPage(this.query, request, { user, app }));
     const entries = page?.entries.map((entry) => ({ ...entry, color: LeaderboardHelper.getRandomEntryColor() }));
     this.store.setState(({ pages }) => ({
       pages: entries ? [...pages, entries] : pages,

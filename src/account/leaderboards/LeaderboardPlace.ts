@@ -16,6 +16,11 @@ export interface LeaderboardPlace {
   readonly second: number;
 }
 
+export interface Leaderboard extends LeaderboardPlace {
+  /** Among the members of the user's school, not in the world. */
+  readonly school: boolean;
+}
+
 type RouteParameters = Readonly<Partial<Record<"level" | "chapter" | "drill", string>>>;
 
 /** What is no positive number counts as absent; a number beyond the last leads to the first. */

@@ -29,7 +29,7 @@ async function uploadLeaderboardScores(app: AppId): Promise<boolean> {
   const marks = listSetMarks(app, sent);
   const nodes = listScoreNodes(app, sent, marks, Boolean(user.schoolUid));
   if (nodes.length > 0) {
-    const { status } = await APIClient.postLeaderboardScores(nodes, user, app);
+    const { status } = await APIClient.postLeaderboardScores(nodes, { user, app });
     if (status !== APIStatus.Success) return false;
   }
 

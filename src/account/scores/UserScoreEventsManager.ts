@@ -17,7 +17,7 @@ function isThereSomethingToUpload(app: AppId): boolean {
 
 async function uploadEvents(app: AppId): Promise<boolean> {
   const sent = new Set(getQueue(app));
-  const { status } = await APIClient.postUserScoreEvents([...sent], DataStore.getState().user, app);
+  const { status } = await APIClient.postUserScoreEvents([...sent], { user: DataStore.getState().user, app });
   if (status !== APIStatus.Success) return false;
   // Not by their number: the queue may have been wiped meanwhile and begun again.
   const left = getQueue(app).filter((event) => !sent.has(event));

@@ -18,7 +18,7 @@ export async function setLeaderboardsEnabled(app: AppId, enabled: boolean): Prom
     SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "leaderboards", value } });
   store(enabled);
   const { user } = DataStore.getState();
-  const answer = await APIClient.setUserLeaderboardsEnabled(enabled, user, app).catch(() => undefined);
+  const answer = await APIClient.setUserLeaderboardsEnabled(enabled, { user, app }).catch(() => undefined);
   if (answer?.status !== APIStatus.Success) {
     store(!enabled);
     displaySnack(getString("error_api_general_short", "dialogs", app));

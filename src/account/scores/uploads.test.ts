@@ -47,13 +47,13 @@ beforeEach(() => {
     getAppDataStore(app).dispatch({ type: "ClearAllData" });
     takePart(app, app === ZAV);
   }
-  vi.spyOn(APIClient, "postLeaderboardScores").mockImplementation((nodes, _, app) =>
+  vi.spyOn(APIClient, "postLeaderboardScores").mockImplementation((nodes, { app }) =>
     receive(
       app,
       nodes.map(({ node0, node1, node2, node3, score }) => `${node0}${node1}${node2}${node3}=${score}`),
     ),
   );
-  vi.spyOn(APIClient, "postUserScoreEvents").mockImplementation((events, _, app) =>
+  vi.spyOn(APIClient, "postUserScoreEvents").mockImplementation((events, { app }) =>
     receive(
       app,
       events.map(({ score }) => score),

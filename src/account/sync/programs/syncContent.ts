@@ -23,7 +23,7 @@ const refusals = new WeakMap<CustomProgram, { readonly version: number; readonly
 export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<void> {
   const program = run.helper.getCustomProgram(uid);
   if (program?.isMarkedForDeletion()) {
-    await run.receive(APIClient.deleteCustomProgram(uid, run.user, run.app), DataNotFound);
+    await run.receive(APIClient.deleteCustomProgram(uid, run), DataNotFound);
     run.listed.delete(uid);
     deleteHere(run, uid);
   } else if (program && program.creator !== run.user.uid && !run.listed.has(uid)) {
@@ -48,7 +48,7 @@ export async function syncContent(run: ProgramSyncRun, uid: string): Promise<voi
 
 async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
   const { uid, version } = program;
-  const request = APIClient.createCustomProgram(program, run.user, run.app);
+  const request = APIClient.createCustomProgram(program, run);
   const { status, data } = await run.receive(request, UidCollision, Restricted, InvalidInputData, ErrorWritingData);
   if (status === Success) {
     program.shareUID = data;
@@ -70,7 +70,7 @@ async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<voi
 
 async function sendChanged(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
   const { uid, version } = program;
-  const request = APIClient.updateCustomProgram(program, uid, run.user, run.app);
+  const request = APIClient.updateCustomProgram(program, uid, run);
   const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData);
   if (status === InvalidInputData) noteRefusal(run, program, version, status);
   if (status === Success) await noteAsSent(run, program, version);
@@ -102,10 +102,10 @@ async function noteAsSent({ helper }: ProgramSyncRun, program: CustomProgram, se
 }
 
 async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo): Promise<void> {
-  const { app, user, helper } = run;
+  const { app, helper } = run;
   const uid = entry.customProgramUid;
   const versionBefore = helper.getCustomProgram(uid)?.version;
-  const { status, data } = await run.receive(APIClient.getCustomProgram(uid, user, app), DataNotFound);
+  const { status, data } = await run.receive(APIClient.getCustomProgram(uid, run), DataNotFound);
   if (status === DataNotFound) return run.report(`Custom Program not found: ${uid}`);
   if (!isRecord(data)) return run.report(`Custom Program cannot be read: ${uid}`);
   const held = helper.getCustomProgram(uid);

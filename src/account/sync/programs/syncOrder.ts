@@ -24,7 +24,7 @@ export function changeList<Result>(run: ProgramSyncRun, change: () => Result): R
 }
 
 export async function syncOrder(run: ProgramSyncRun): Promise<void> {
-  const { app, user, helper, listed } = run;
+  const { app, helper, listed } = run;
   unlistLostPrograms(run);
   const isOwnOrder = hasUnsentOrder(app);
   if (!isOwnOrder) takeServerOrder(run);
@@ -36,7 +36,7 @@ export async function syncOrder(run: ProgramSyncRun): Promise<void> {
   if (order.join() !== there.join()) {
     // Until the answer nothing is agreed on: a user who moves the card back meanwhile has changed the order again.
     if (isOwnOrder) noteAsAgreed(app, "");
-    await run.receive(APIClient.updateCustomProgramsSortOrder(order, user, app));
+    await run.receive(APIClient.updateCustomProgramsSortOrder(order, run));
   }
   // The server has no place for a program that is still to be uploaded, so the order has to follow it again.
   const isToBeUploaded = (uid: string) => helper.getCustomProgram(uid) && !listed.has(uid) && !run.refused.has(uid);

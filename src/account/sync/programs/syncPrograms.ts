@@ -26,9 +26,9 @@ export async function syncPrograms(
 }
 
 async function syncApp(run: ProgramSyncRun): Promise<void> {
-  const { app, user, helper, listed } = run;
+  const { helper, listed } = run;
   await helper.whenRead();
-  const { data: list } = await run.receive(APIClient.getCustomPrograms(user, app));
+  const { data: list } = await run.receive(APIClient.getCustomPrograms(run));
   for (const entry of list) listed.set(entry.customProgramUid, entry);
 
   // First, because they make room in a list that is full.

@@ -9,13 +9,13 @@ type Scores = ReadonlyMap<string, CustomProgramScore>;
 
 /** Gives both sides the user's best result in every drill of a program, and the later of their resets. */
 export async function syncScores(run: ProgramSyncRun, uid: string): Promise<void> {
-  const { app, user, helper } = run;
+  const { helper } = run;
   const entry = run.listed.get(uid);
   const program = helper.getAvailableProgram(uid);
   if (!entry || !program) return;
   if (program.scoresSyncId === entry.scoresSyncId && program.scoresResetId === entry.scoresResetId) return;
 
-  const { status, data } = await run.receive(APIClient.getUserScores(uid, user, app), APIStatus.DataNotFound);
+  const { status, data } = await run.receive(APIClient.getUserScores(uid, run), APIStatus.DataNotFound);
   // Deleted meanwhile, there or here.
   if (status === APIStatus.DataNotFound || program.isMarkedForDeletion()) return;
   const there = CustomProgramScores.fromJSONObject({ scores: data });
@@ -33,17 +33,18 @@ export async function syncScores(run: ProgramSyncRun, uid: string): Promise<void
 }
 
 async function sendScores(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
-  const { app, user, helper } = run;
+  const { helper } = run;
   const { uid, scoresResetId } = program;
   const own = helper.getScores(uid);
   const sent = new Map(own.scores);
-  const syncId = Date.now();
-  const request = APIClient.setUserScores(own.toScoreMap(), uid, user, syncId, scoresResetId, app);
+  const scoresSyncId = Date.now();
+  const update = { scores: own.toScoreMap(), scoresSyncId, scoresResetId };
+  const request = APIClient.setUserScores(uid, update, run);
   const { status } = await run.receive(request, APIStatus.DataNotFound);
   // A result or a reset that has come meanwhile is still to be sent.
   const isAllSent = program.scoresResetId === scoresResetId && areSameScores(own.scores, sent);
   if (status !== APIStatus.Success || !isAllSent) return;
-  program.scoresSyncId = syncId;
+  program.scoresSyncId = scoresSyncId;
   await helper.writeCustomProgramData(uid);
 }
 

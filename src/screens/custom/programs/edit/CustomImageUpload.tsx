@@ -26,7 +26,7 @@ export function CustomImageUpload({ app, onUploaded }: { app: AppId; onUploaded:
   const upload = async (file: File) => {
     setIsUploading(true);
     const answer = await makePictureData(file)
-      .then((data) => APIClient.uploadCustomProgramCustomImage(data, DataStore.getState().user, app))
+      .then((data) => APIClient.uploadCustomProgramCustomImage(data, { user: DataStore.getState().user, app }))
       .catch(() => undefined);
     if (!isMounted.current) return;
     setIsUploading(false);

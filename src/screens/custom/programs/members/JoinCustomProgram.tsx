@@ -50,7 +50,7 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
   };
   const join = () => {
     if (isWaiting || normalizeShareCode(code) === "") return;
-    const request = APIClient.joinCustomProgram(code, DataStore.getState().user, app);
+    const request = APIClient.joinCustomProgram(code, { user: DataStore.getState().user, app });
     waitFor(getString("joining_custom_program", "custom_training"), request, (answer) => {
       const status = answer?.status ?? APIStatus.Error;
       if (status === APIStatus.Success || status === APIStatus.Duplicate) fetchAndOpen();

@@ -120,13 +120,13 @@ test("a board ignores the late answer to another, and leads to a member's valid 
   await programStoreForTests([programForTests({ one: ["a", "b"], two: ["c"] }, synced)]);
   let answerLate = () => {};
   const late = new Promise<void>((resolve) => (answerLate = resolve));
-  vi.spyOn(APIClient, "getCustomProgramChapterScores").mockImplementation(async () => {
+  // In Base64 it has a slash.
+  const name = "<b>מרים???";
+  vi.spyOn(APIClient, "getCustomProgramScores").mockImplementation(async ([, chapterUid]) => {
+    if (!chapterUid) return success([member(7, name)]);
     await late;
     return success([member(8, "Late")]);
   });
-  // In Base64 it has a slash.
-  const name = "<b>מרים???";
-  vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([member(7, name)]));
   const results = { a: { score: 700, scoringVersion: 1 }, c: { score: 900, scoringVersion: 0 } };
   vi.spyOn(APIClient, "getUserScoresForUser").mockResolvedValue(success(results as never));
 

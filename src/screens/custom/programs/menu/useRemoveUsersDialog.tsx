@@ -57,7 +57,7 @@ export function useRemoveUsersDialog(
         : [getString("removing_users", "custom_training"), getString("removing_users_success", "custom_training")];
     waitFor(
       doing,
-      APIClient.removeCustomProgramUsers(userUids, programUid, DataStore.getState().user, app),
+      APIClient.removeCustomProgramUsers(userUids, programUid, { user: DataStore.getState().user, app }),
       (answer) => {
         if (answer?.status !== APIStatus.Success) return tellOfError();
         onRemoved?.(userUids);
@@ -67,7 +67,7 @@ export function useRemoveUsersDialog(
   };
 
   return () => {
-    const request = APIClient.getCustomProgramUsers(programUid, DataStore.getState().user, app);
+    const request = APIClient.getCustomProgramUsers(programUid, { user: DataStore.getState().user, app });
     waitFor(getString("getting_user_list", "custom_training"), request, (answer) => {
       if (answer?.status === APIStatus.Success && answer.data?.length) void choose(answer.data);
       // The server does not know a program before its first sync, so nobody can have joined it.
