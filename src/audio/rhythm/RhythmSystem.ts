@@ -1,12 +1,11 @@
 import { debugLogging } from "../../core/build";
 import { Log } from "../../core/errors/Log";
-import type { Bar } from "../../music/rhythm/Bar";
-import { getTieExtension } from "../../music/rhythm/getTieExtension";
+import { Bar } from "../../music/rhythm/Bar";
 import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
 import type { RhythmAudioSession } from "./RhythmAudioSession";
 import type { LoadedSoundBank } from "./RhythmSampler";
 import { RhythmTrack } from "./RhythmTrack";
-import { addBarNotes, addNote, type RhythmVoice } from "./RhythmVoice";
+import { addNote, addNotes, type RhythmVoice } from "./RhythmVoice";
 
 /** The samples of a metronome. */
 export enum Click {
@@ -44,18 +43,6 @@ export function addClick(
   if (soundBank) session.addItem(track, audioSources[click]!, timecode, soundBank.getVolumeModifier(), pan);
 }
 
-/** The first click is the strong one. */
-function addBeats(
-  session: RhythmAudioSession,
-  metronome: LoadedSoundBank<MetronomeSoundBank>,
-  timecodes: readonly number[],
-  track: RhythmTrack,
-): void {
-  for (const [beat, timecode] of timecodes.entries()) {
-    addClick(session, metronome, beat === 0 ? Click.Strong : Click.Weak, timecode, track);
-  }
-}
-
 /** The staves take turns in the list. */
 export function addSystemBars(
   session: RhythmAudioSession,
@@ -63,39 +50,37 @@ export function addSystemBars(
   bars: readonly Bar[],
   options: BarOptions,
 ): void {
+  const { falloutNote, metronomeOnly, swingEighths, tieExtensions = [] } = options;
   const staves = system.voices.length;
-  const { falloutNote = false, swingEighths = false, tieExtensions = [] } = options;
-  for (let first = 0; first + staves <= bars.length; first += staves) {
-    const simultaneousBars = bars.slice(first, first + staves);
-    const extensions = simultaneousBars.map((_, staff) =>
-      getTieExtension(bars, first + staff, staves, falloutNote, swingEighths, tieExtensions[staff]),
-    );
-    addSystemBar(session, system, simultaneousBars, extensions, options);
-    const isLast = first + 2 * staves > bars.length;
-    if (falloutNote && isLast) addSystemFalloutNote(session, system, simultaneousBars, options);
+  const barsOfStaff = (staff: number) => bars.filter((_, index) => index % staves === staff);
+  if (debugLogging) {
+    const describe = (bar: Bar) =>
+      metronomeOnly ? `${bar.timeSignature.toString()} metronome only bar` : bar.toString();
+    for (const bar of bars) Log.D(`RhythmAudioEngine: Adding ${describe(bar)}`);
   }
+  if (!metronomeOnly) {
+    const startNanos = session.getLastAddedBarEndTimecode();
+    for (const [staff, voice] of system.voices.entries()) {
+      const ownBars = barsOfStaff(staff);
+      const tieExtensionNanos = falloutNote ? ownBars.at(-1)?.getFalloutNoteDuration() : tieExtensions[staff];
+      addNotes(session, voice, Bar.listNotes(ownBars, { startNanos, swing: swingEighths, tieExtensionNanos }));
+    }
+  }
+  for (const bar of barsOfStaff(0)) addBeats(session, system.metronome, bar, options);
+  if (falloutNote) addSystemFalloutNote(session, system, bars.slice(-staves), options);
 }
 
-function addSystemBar(
+/** Moves the end of the session on by the bar. The first of its clicks is the strong one. */
+function addBeats(
   session: RhythmAudioSession,
-  system: RhythmSystem,
-  simultaneousBars: readonly Bar[],
-  tieExtensions: readonly number[],
-  { metronomeOnly, withoutMetronome, metronomeTrack = RhythmTrack.Metronome, swingEighths = false }: BarOptions,
+  metronome: LoadedSoundBank<MetronomeSoundBank>,
+  bar: Bar,
+  { withoutMetronome, metronomeTrack = RhythmTrack.Metronome }: BarOptions,
 ): void {
-  const bar = simultaneousBars[0]!;
-  if (debugLogging) {
-    const what = metronomeOnly
-      ? `${bar.getTimeSignature().toString()} metronome only bar`
-      : simultaneousBars.join(" and ");
-    Log.D(`RhythmAudioEngine: Adding ${what}`);
-  }
   const start = session.getLastAddedBarEndTimecode();
-  if (!withoutMetronome) addBeats(session, system.metronome, bar.getBeatTimecodes(start), metronomeTrack);
-  if (!metronomeOnly) {
-    for (const [staff, voice] of system.voices.entries()) {
-      addBarNotes(session, voice, simultaneousBars[staff]!, start, tieExtensions[staff]!, swingEighths);
-    }
+  const beats = withoutMetronome ? [] : bar.getBeatTimecodes(start);
+  for (const [beat, timecode] of beats.entries()) {
+    addClick(session, metronome, beat === 0 ? Click.Strong : Click.Weak, timecode, metronomeTrack);
   }
   session.endBar(start + bar.getDuration());
 }

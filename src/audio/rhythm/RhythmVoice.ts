@@ -1,5 +1,5 @@
 import { randomInt } from "../../core/utils/chance";
-import type { Bar } from "../../music/rhythm/Bar";
+import type { TimedNote } from "../../music/rhythm/TimedSequence";
 import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
 import type { RhythmAudioSession } from "./RhythmAudioSession";
 import type { LoadedSoundBank } from "./RhythmSampler";
@@ -22,21 +22,11 @@ export function getReleaseAudioSourceVolumeModifier(durationNanos: number): numb
   return 10 ** ((releaseDecibelsPerSecond * (durationNanos / 1_000_000_000)) / 20);
 }
 
-/** A tie at the end of the bar lengthens its last note by `tieExtension`. */
-export function addBarNotes(
-  session: RhythmAudioSession,
-  voice: RhythmVoice,
-  bar: Bar,
-  start: number,
-  tieExtension: number,
-  swingEighths: boolean,
-): void {
-  const timecodes: number[] = [];
-  const durations: number[] = [];
-  bar.getElementTimecodes(timecodes, durations, tieExtension, start, true, swingEighths);
+/** Those that are struck. Only the notes of a legato instrument are held for as long as they are written. */
+export function addNotes(session: RhythmAudioSession, voice: RhythmVoice, notes: readonly TimedNote[]): void {
   const isLegato = voice.soundBank?.isALegatoSoundBank();
-  for (const [note, timecode] of timecodes.entries()) {
-    addNote(session, voice, timecode, isLegato ? durations[note] : undefined);
+  for (const { onsetNanos, durationNanos, isStruck } of notes) {
+    if (isStruck) addNote(session, voice, onsetNanos, isLegato ? durationNanos : undefined);
   }
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { Bar } from "./Bar";
 import { itemsOf } from "./rhythmForTests";
+import type { NoteTiming } from "./TimedSequence";
 import { TimeSignature } from "./TimeSignature";
 
 const { TS_2_4, TS_4_4, TS_6_8 } = TimeSignature;
@@ -11,6 +12,9 @@ function barOf(rhythm: string, timeSignature = TS_4_4, tempo = 60): Bar {
   bar.elements.push(...itemsOf(rhythm));
   return bar;
 }
+
+const listStruckNotes = (bars: readonly Bar[], timing: NoteTiming) =>
+  Bar.listNotes(bars, timing).filter(({ isStruck }) => isStruck);
 
 /** Whatever is asked for in seconds is rounded to microseconds. */
 const seconds = (nanos: number) => Math.round(nanos / 1e3) / 1e6;
@@ -67,24 +71,20 @@ test.each([
   { rhythm: "TIE 1/2 1/2 TIE", swing: false, struck: [2], lasting: [2.5] },
   { rhythm: "1/2 1/2R TIE", swing: false, struck: [0], lasting: [2] },
 ])("$rhythm, swung: $swing", ({ rhythm, swing, struck, lasting }) => {
-  const timecodes = [17];
-  const durations = [17];
-  barOf(rhythm).getElementTimecodes(timecodes, durations, 500_000_000, 0, true, swing);
-  expect(timecodes.map(seconds)).toEqual(struck);
-  expect(durations.map(seconds)).toEqual(lasting);
+  const notes = listStruckNotes([barOf(rhythm)], { swing, tieExtensionNanos: 500_000_000 });
+  expect(notes.map(({ onsetNanos }) => seconds(onsetNanos))).toEqual(struck);
+  expect(notes.map(({ durationNanos }) => seconds(durationNanos))).toEqual(lasting);
 });
 
 test("rests and tied notes have a place in the staff, though nobody strikes them", () => {
-  const timecodes: number[] = [];
-  barOf("1/4 TIE 1/4 1/4R 1/4").getElementTimecodes(timecodes, undefined, 0, 1e9, false, false);
-  expect(timecodes.map(seconds)).toEqual([1, 2, 3, 4]);
+  const notes = Bar.listNotes([barOf("1/4 TIE 1/4 1/4R 1/4")], { startNanos: 1e9 });
+  expect(notes.map(({ onsetNanos }) => seconds(onsetNanos))).toEqual([1, 2, 3, 4]);
+  expect(notes.map(({ isStruck }) => isStruck)).toEqual([true, false, false, true]);
 });
 
 test.each(["TIE TIE 1/4", "3(:2){1/8} 1/8 3(:2){1/8} 1/8"])("%s is no rhythm", (rhythm) => {
   const bar = barOf(rhythm);
-  expect(() => bar.getElementTimecodes([], undefined, 0, 0, true, false)).toThrow(
-    `Bar is inconsistent: ${bar.toString()}`,
-  );
+  expect(() => Bar.listNotes([bar])).toThrow(`Bar is inconsistent: ${bar.toString()}`);
 });
 
 test.each([
@@ -95,12 +95,10 @@ test.each([
   { bars: ["TIE 1/1 TIE", "TIE 1/1 TIE"], fallout: false, duration: 8 },
   { bars: ["TIE 1/1 TIE", "TIE 1/1 TIE"], fallout: true, duration: 9 },
   { bars: ["TIE 1/2 1/2 TIE", "TIE 1/1"], fallout: true, duration: 2 },
-  { bars: [], fallout: true, duration: 0 },
 ])("a note tied over to $bars sounds on for $duration s", ({ bars, fallout, duration }) => {
   const voice = bars.map((rhythm) => barOf(rhythm));
-  expect(seconds(Bar.getLinkedNoteValuesDuration(fallout, false, 0, 1, voice))).toBe(duration);
-  const twoVoices = voice.flatMap((bar) => [barOf("TIE 1/8 1/8"), bar]);
-  expect(seconds(Bar.getLinkedNoteValuesDuration(fallout, false, 1, 2, twoVoices))).toBe(duration);
+  const tieExtensionNanos = fallout ? voice[0]!.getFalloutNoteDuration() : 0;
+  expect(seconds(Bar.getLinkedNoteValuesDuration(voice, { tieExtensionNanos }))).toBe(duration);
 });
 
 const halves = [
@@ -125,18 +123,11 @@ const joints = [
 test.each(halves)("a bar line after %s changes nothing in what is heard", (first) => {
   for (const second of halves) {
     for (const { tie, swing } of joints) {
-      const expected = { timecodes: [] as number[], durations: [] as number[] };
       const whole = barOf(`${first}${tie} ${second}`);
-      whole.addElementTimecodes(expected.timecodes, expected.durations, 0, 0, true, swing);
-
-      const heard = { timecodes: [] as number[], durations: [] as number[] };
       const bars = [barOf(first + tie, TS_2_4), barOf(`${tie} ${second}`.trim(), TS_2_4)];
-      const linked = Bar.getLinkedNoteValuesDuration(false, swing, 1, 1, bars);
-      bars[0]!.addElementTimecodes(heard.timecodes, heard.durations, linked, 0, true, swing);
-      bars[1]!.addElementTimecodes(heard.timecodes, heard.durations, 0, 2e9, true, swing);
-
-      expect(heard.timecodes.map(seconds)).toEqual(expected.timecodes.map(seconds));
-      expect(heard.durations.map(seconds)).toEqual(expected.durations.map(seconds));
+      const listen = (heard: readonly Bar[]) =>
+        listStruckNotes(heard, { swing }).map((note) => [seconds(note.onsetNanos), seconds(note.durationNanos)]);
+      expect(listen(bars)).toEqual(listen([whole]));
     }
   }
 });

@@ -9,8 +9,23 @@ import type { TimeSignature } from "./TimeSignature";
 
 const nanosPerMinute = 60e9;
 
-/** Beyond rounding, two durations that differ by less are the same. */
-const sameDurationNanos = 1000;
+/** A note value with its place in time. */
+export interface TimedNote {
+  readonly onsetNanos: number;
+  /** A struck note sounds on through all that is tied to it. */
+  readonly durationNanos: number;
+  /** Nobody strikes a rest, a blank or a note that a tie leads to. */
+  readonly isStruck: boolean;
+}
+
+export interface NoteTiming {
+  /** When the first bar begins. */
+  readonly startNanos?: number;
+  /** Where the meter allows it. */
+  readonly swing?: boolean;
+  /** For how long a tie at the end of the last bar lets its note sound on. */
+  readonly tieExtensionNanos?: number;
+}
 
 /** Music items in a meter and at a tempo: where the beats are and when the notes sound. All times are nanoseconds. */
 export abstract class TimedSequence extends MusicItemSequence {
@@ -29,29 +44,49 @@ export abstract class TimedSequence extends MusicItemSequence {
   }
 
   /**
-   * How long a note sounds on that was tied over the bar line in front of a bar: up to the end of the last tied note,
-   * through as many bars as it takes. The bars of one voice are `step` places apart. Behind the last one there is the
-   * closing note of the staff, or `lengthBehindTheEnd`.
+   * All note values of one voice, whose bars follow each other. A note that was tied over to them from before can be
+   * given as `sounding`, and is lengthened.
    */
-  static getLinkedNoteValuesDuration(
-    falloutNoteDisplayed: boolean,
-    swing: boolean,
-    startIndex: number,
-    step: number,
+  static listNotes(
     bars: readonly TimedSequence[],
-    lengthBehindTheEnd = 0,
-  ): number {
-    let sum = 0;
-    let bar: TimedSequence | undefined;
-    for (let index = startIndex; index < bars.length; index += step) {
-      bar = bars[index]!;
-      const duration = bar.getLinkedNoteValuesDuration(swing);
-      sum += duration;
-      const isTiedOverWhole = Math.abs(duration - bar.getDuration()) < sameDurationNanos;
-      if (!isTiedOverWhole || !bar.isEndingWithATie()) return sum;
+    { startNanos = 0, swing = false, tieExtensionNanos = 0 }: NoteTiming = {},
+    sounding?: { durationNanos: number },
+  ): TimedNote[] {
+    const notes: TimedNote[] = [];
+    const lengthen = (nanos: number) => {
+      if (sounding) sounding.durationNanos += nanos;
+    };
+    let barNanos = startNanos;
+    for (const bar of bars) {
+      for (const [noteValue, isTied] of bar.walkNoteValues()) {
+        const lengthNanos = bar.getRealDurationAtCursor(noteValue);
+        const delayNanos = swing ? bar.getSwingDelayAtCursor(noteValue) : 0;
+        const onsetNanos = barNanos + bar.getFractionDuration(bar.cursor.barConsumedFraction) + delayNanos;
+        const isStruck = noteValue.isNote() && !isTied;
+        const note = { onsetNanos, durationNanos: lengthNanos - delayNanos, isStruck };
+        notes.push(note);
+        if (isStruck) {
+          // A swung eighth comes later, and the note before it lasts as much longer.
+          lengthen(delayNanos);
+          sounding = note;
+        } else if (noteValue.isNote()) {
+          lengthen(lengthNanos);
+        } else {
+          sounding = undefined;
+        }
+      }
+      if (!bar.isEndingWithATie()) sounding = undefined;
+      barNanos += bar.getDuration();
     }
-    if (!bar) return 0;
-    return sum + (falloutNoteDisplayed ? bar.getFalloutNoteDuration() : lengthBehindTheEnd);
+    lengthen(tieExtensionNanos);
+    return notes;
+  }
+
+  /** For how long a note that is tied over to the first of these bars sounds on in them. */
+  static getLinkedNoteValuesDuration(bars: readonly TimedSequence[], timing?: NoteTiming): number {
+    const tiedNote = { durationNanos: 0 };
+    TimedSequence.listNotes(bars, timing, tiedNote);
+    return tiedNote.durationNanos;
   }
 
   getTimeSignature(): TimeSignature {
@@ -119,66 +154,6 @@ export abstract class TimedSequence extends MusicItemSequence {
     return this.getFractionDurationFromValues(1, 24);
   }
 
-  /** Like `addElementTimecodes`, into lists that are emptied first. */
-  getElementTimecodes(
-    timecodes: number[],
-    durations: number[] | undefined,
-    linkedDuration: number,
-    start: number,
-    notesOnly: boolean,
-    swing: boolean,
-  ): void {
-    timecodes.length = 0;
-    if (durations) durations.length = 0;
-    this.addElementTimecodes(timecodes, durations, linkedDuration, start, notesOnly, swing);
-  }
-
-  /**
-   * Appends when each note value starts or, with `notesOnly`, when each note is struck, and for how long it sounds.
-   * `linkedDuration` is what a tie at the end of the bar adds to its last note.
-   */
-  addElementTimecodes(
-    timecodes: number[],
-    durations: number[] | undefined,
-    linkedDuration: number,
-    start: number,
-    notesOnly: boolean,
-    swing: boolean,
-  ): void {
-    // Only a note that has not ended yet can be lengthened, by a tie or by a swung eighth that comes later.
-    let isSounding = false;
-    const lengthen = (duration: number) => {
-      if (durations && isSounding) durations[durations.length - 1]! += duration;
-    };
-    for (const [noteValue, isTied] of this.walkNoteValues()) {
-      const duration = this.getRealDurationAtCursor(noteValue);
-      if (!notesOnly || (noteValue.isNote() && !isTied)) {
-        const delay = swing ? this.getSwingDelayAtCursor(noteValue) : 0;
-        lengthen(delay);
-        timecodes.push(start + this.getFractionDuration(this.cursor.barConsumedFraction) + delay);
-        durations?.push(duration - delay);
-        isSounding = noteValue.isNote();
-      } else if (noteValue.isNote()) {
-        lengthen(duration);
-      } else {
-        isSounding = false;
-      }
-    }
-    if (this.isEndingWithATie()) lengthen(linkedDuration);
-  }
-
-  /** How long a note that was tied over from the bar before sounds on in this one. */
-  getLinkedNoteValuesDuration(swing: boolean): number {
-    if (!this.isStartingWithATie()) return 0;
-    let sum = 0;
-    for (const [noteValue, isTied] of this.walkNoteValues()) {
-      if (!noteValue.isNote()) break;
-      if (!isTied) return sum + (swing ? this.getSwingDelayAtCursor(noteValue) : 0);
-      sum += this.getRealDurationAtCursor(noteValue);
-    }
-    return sum;
-  }
-
   protected inconsistencyError(): Error {
     return new Error(`Bar is inconsistent: ${this.toString()}`);
   }
@@ -199,14 +174,14 @@ export abstract class TimedSequence extends MusicItemSequence {
     }
   }
 
-  private getRealDurationAtCursor(noteValue: NoteValue): number {
+  protected getRealDurationAtCursor(noteValue: NoteValue): number {
     const { tuplet } = this.cursor;
     if (!tuplet) return this.getNoteValueDuration(noteValue);
     tuplet.setRealNoteValueFraction(noteValue, this.realFraction);
     return this.getFractionDuration(this.realFraction);
   }
 
-  private getSwingDelayAtCursor(noteValue: NoteValue): number {
+  protected getSwingDelayAtCursor(noteValue: NoteValue): number {
     const isSwung =
       this.areSwingEighthsAllowed() &&
       !this.cursor.tuplet &&

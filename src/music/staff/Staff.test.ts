@@ -51,14 +51,12 @@ test("two voices sound the same only when both do", () => {
 test("a note tied to the fallout note lasts through it", () => {
   const staff = staffOf(["2/4: 1/4 1/4 TIE"]);
   staff.setDisplayFalloutNote(true);
-  const onsets: number[] = [];
-  const durations: number[] = [];
-  staff.getElementTimecodes(onsets, durations, 5e9, true);
-  expect(onsets).toEqual([5e9, 6e9]);
-  expect(durations).toEqual([1e9, 2e9]);
-  // It is drawn all the same, and a tap at its time needs a place on the staff.
-  staff.getElementTimecodes(onsets, undefined, 5e9, false);
-  expect(onsets).toEqual([5e9, 6e9, 7e9]);
+  expect(staff.listNotes({ startNanos: 5e9 })).toEqual([
+    { onsetNanos: 5e9, durationNanos: 1e9, isStruck: true },
+    { onsetNanos: 6e9, durationNanos: 2e9, isStruck: true },
+    // It is drawn all the same, and a tap at its time needs a place on the staff.
+    { onsetNanos: 7e9, durationNanos: 1e9, isStruck: false },
+  ]);
   expect(staff.getDuration()).toBe(3e9);
 });
 

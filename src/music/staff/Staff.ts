@@ -1,10 +1,19 @@
 import { Bar } from "../rhythm/Bar";
-import { getTieExtension } from "../rhythm/getTieExtension";
 import type { NoteValueType } from "../rhythm/NoteValueType";
+import type { TimedNote } from "../rhythm/TimedSequence";
 import type { TimeSignature } from "../rhythm/TimeSignature";
 
 /** Onsets and durations this close are heard as one. */
 const sameTimeNanos = 1000;
+
+/** Which notes of a staff are asked for, and how they are timed. */
+export interface VoiceTiming {
+  /** The upper one is 0. */
+  readonly voice?: number;
+  /** When the staff begins. */
+  readonly startNanos?: number;
+  readonly swing?: boolean;
+}
 
 /**
  * The bars of one voice, or of two voices on two staves. With two, the bars of both alternate: the first of the upper
@@ -31,17 +40,20 @@ export class Staff {
     compareLowerDurations: boolean,
     swing: boolean,
   ): boolean {
-    return [compareDurations, compareLowerDurations].every((withDurations, staffIndex) => {
-      const isLower = staffIndex === 1;
-      if (isLower && !a.isTwoStaves) return true;
-      const listen = (staff: Staff) => {
-        const onsets: number[] = [];
-        const durations: number[] = [];
-        staff.addElementTimecodes(onsets, withDurations ? durations : undefined, 0, true, swing, isLower);
-        return { onsets, durations };
-      };
-      const [one, other] = [listen(a), listen(b)];
-      return areSameTimes(one.onsets, other.onsets) && areSameTimes(one.durations, other.durations);
+    return [compareDurations, compareLowerDurations].every((withDurations, voice) => {
+      if (voice === 1 && !a.isTwoStaves) return true;
+      const listen = (staff: Staff) => staff.listNotes({ voice, swing }).filter(({ isStruck }) => isStruck);
+      const [notes, others] = [listen(a), listen(b)];
+      return (
+        notes.length === others.length &&
+        notes.every(({ onsetNanos, durationNanos }, i) => {
+          const other = others[i]!;
+          return (
+            isSameTime(onsetNanos, other.onsetNanos) &&
+            (!withDurations || isSameTime(durationNanos, other.durationNanos))
+          );
+        })
+      );
     });
   }
 
@@ -156,43 +168,21 @@ export class Staff {
     return this.bars.reduce((sum, bar) => sum + bar.getNumberOfTypedNoteValues(type), 0);
   }
 
-  /** Like `addElementTimecodes`, into lists that are emptied first. */
-  getElementTimecodes(
-    timecodes: number[],
-    durations: number[] | undefined,
-    start: number,
-    notesOnly: boolean,
-    swing = false,
-    isLowerStaff = false,
-  ): void {
-    timecodes.length = 0;
-    if (durations) durations.length = 0;
-    this.addElementTimecodes(timecodes, durations, start, notesOnly, swing, isLowerStaff);
+  /** All note values of a voice, the fallout note among them. */
+  listNotes({ voice = 0, startNanos = 0, swing }: VoiceTiming = {}): TimedNote[] {
+    const bars = this.getBarsOfStaff(voice);
+    const lastBar = bars.at(-1);
+    if (!lastBar || !this.isFalloutNoteDisplayed()) return Bar.listNotes(bars, { startNanos, swing });
+    const durationNanos = lastBar.getFalloutNoteDuration();
+    const notes = Bar.listNotes(bars, { startNanos, swing, tieExtensionNanos: durationNanos });
+    const onsetNanos = bars.reduce((barNanos, bar) => barNanos + bar.getDuration(), startNanos);
+    notes.push({ onsetNanos, durationNanos, isStruck: !lastBar.isEndingWithATie() });
+    return notes;
   }
 
-  /** Appends when each note value starts or, with `notesOnly`, when each note is struck, and for how long it sounds. */
-  addElementTimecodes(
-    timecodes: number[],
-    durations: number[] | undefined,
-    start: number,
-    notesOnly: boolean,
-    swing = false,
-    isLowerStaff = false,
-  ): void {
-    const bars = this.getBarsOfStaff(isLowerStaff ? 1 : 0);
-    const hasFalloutNote = this.isFalloutNoteDisplayed();
-    let barStart = start;
-    for (const [index, bar] of bars.entries()) {
-      const linkedDuration = durations ? getTieExtension(bars, index, 1, hasFalloutNote, swing) : 0;
-      bar.addElementTimecodes(timecodes, durations, linkedDuration, barStart, notesOnly, swing);
-      barStart += bar.getDuration();
-    }
-    const lastBar = bars.at(-1);
-    // When it is tied to, the fallout note is not struck, but it still is a note value of the staff.
-    if (lastBar && hasFalloutNote && !(notesOnly && lastBar.isEndingWithATie())) {
-      timecodes.push(barStart);
-      durations?.push(lastBar.getFalloutNoteDuration());
-    }
+  /** When the note values of a voice start, rests and tied notes too. */
+  getElementTimecodes(timing?: VoiceTiming): number[] {
+    return this.listNotes(timing).map(({ onsetNanos }) => onsetNanos);
   }
 
   /** Becomes an empty copy of a staff, for an answer to be written on. */
@@ -238,6 +228,4 @@ export class Staff {
   }
 }
 
-function areSameTimes(a: readonly number[], b: readonly number[]): boolean {
-  return a.length === b.length && a.every((nanos, i) => Math.abs(nanos - b[i]!) <= sameTimeNanos);
-}
+const isSameTime = (one: number, other: number) => Math.abs(one - other) <= sameTimeNanos;

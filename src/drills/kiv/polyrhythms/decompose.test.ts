@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { Bar } from "../../../music/rhythm/Bar";
 import { parseItems } from "../../../music/rhythm/rhythmNotation";
 import { decompose } from "./decompose";
 import { getPolyrhythmGrid } from "./PolyrhythmGrid";
@@ -22,15 +23,14 @@ test("every decomposition fills its bar and sounds like the even notes that it s
   for (const first of numbers) {
     for (const second of numbers) {
       const bar = createBar(second, 60, decompose(getPolyrhythmGrid(first, second)));
-      const onsets: number[] = [];
-      const durations: number[] = [];
-      bar.getElementTimecodes(onsets, durations, 0, 0, true, false);
+      const struck = Bar.listNotes([bar]).filter(({ isStruck }) => isStruck);
       const noteNanos = bar.getDuration() / first;
-      const notes = Array.from({ length: first }, (_, index) => index);
-      expect({ onsets, durations }, `${first}:${second}`).toEqual({
-        onsets: notes.map((index) => expect.closeTo(index * noteNanos, -2)),
-        durations: notes.map(() => expect.closeTo(noteNanos, -2)),
-      });
+      const evenNotes = Array.from({ length: first }, (_, index) => ({
+        onsetNanos: expect.closeTo(index * noteNanos, -2),
+        durationNanos: expect.closeTo(noteNanos, -2),
+        isStruck: true,
+      }));
+      expect(struck, `${first}:${second}`).toEqual(evenNotes);
     }
   }
 });

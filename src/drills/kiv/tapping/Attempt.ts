@@ -15,9 +15,9 @@ interface Boundary {
 /** One voice of a staff, tapped once from a given moment on. */
 export class Attempt {
   /** When each note value starts, rests and tied notes too. */
-  readonly timecodes: number[] = [];
+  readonly timecodes: readonly number[];
   /** When each note is struck. */
-  readonly nonSilentTimecodes: number[] = [];
+  readonly nonSilentTimecodes: readonly number[];
   readonly endNanos: number;
   readonly feedbacks: DrillFeedback[] = [];
   private readonly limitMs: number;
@@ -28,8 +28,9 @@ export class Attempt {
     readonly startNanos: number,
     { swingEighths, timeLimit }: DrillConfig,
   ) {
-    staff.getElementTimecodes(this.timecodes, undefined, startNanos, false, swingEighths, voice === 1);
-    staff.getElementTimecodes(this.nonSilentTimecodes, undefined, startNanos, true, swingEighths, voice === 1);
+    const notes = staff.listNotes({ voice, startNanos, swing: swingEighths });
+    this.timecodes = notes.map(({ onsetNanos }) => onsetNanos);
+    this.nonSilentTimecodes = notes.filter(({ isStruck }) => isStruck).map(({ onsetNanos }) => onsetNanos);
     this.endNanos = startNanos + staff.getDuration();
     this.limitMs = timeLimit;
   }

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Log } from "../../../core/errors/Log";
 import { KIVDrillType } from "../../../core/KIVDrillType";
 import { createChance } from "../../../core/utils/chanceForTests";
+import { Bar } from "../../../music/rhythm/Bar";
 import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";
@@ -148,9 +149,8 @@ describe("dead ends", () => {
   ])("are left by stepping back: %o", (weights) => {
     const config = configOf(RhythmDictations, ["4/4"], weights, { minNumberOfNotes: 2, maxNumberOfBarsPerQuestion: 1 });
     for (const bar of barsOf(generate(RhythmDictations, config))) {
-      const durations: number[] = [];
-      bar.addElementTimecodes([], durations, 0, 0, false, false);
-      expect(durations.reduce((sum, nanos) => sum + nanos) / bar.getDuration()).toBeCloseTo(1, 6);
+      const nanos = Bar.listNotes([bar]).reduce((sum, { durationNanos }) => sum + durationNanos, 0);
+      expect(nanos / bar.getDuration()).toBeCloseTo(1, 6);
     }
   });
 

@@ -158,7 +158,7 @@ test("whatever is typed, the bar stays full and the cursor on a boundary, and a 
         const elements = bar.elements;
         expect(new RhythmElement(...elements).fraction.isEqualToFraction(timeSignature)).toBe(true);
         // Fails on tuplets within tuplets and on two ties in a row.
-        bar.getElementTimecodes([], [], 0, 0, true, true);
+        Bar.listNotes([bar]);
         const place = placeOf(cursor);
         const walk = new Cursor(timeSignature);
         const isBoundary = [undefined, ...elements].some((element) => {

@@ -18,8 +18,7 @@ const leastGap = 2;
  * and its syllables share the beat equally.
  */
 export function placeCount(count: string, staff: PositionedStaff, canvasPixelsPerPixel: number): CountedSyllable[] {
-  const starts: number[] = [];
-  staff.getElementTimecodes(starts, undefined, 0, false);
+  const starts = staff.getElementTimecodes();
   const words = count.split(/ \| | /);
   let beatStart = 0;
   let isInParentheses = false;

@@ -63,10 +63,11 @@ test.each(examples)("$key is made of full bars, in the meters of its drill", ({ 
 test.each(examples.filter(({ key }) => getCount(texts[key])))(
   "$key is counted as it sounds",
   ({ key, sound, staff }) => {
-    const struck: number[] = [];
-    staff.getElementTimecodes(struck, undefined, 0, true, sound === "swing");
+    const struck = staff.listNotes({ swing: sound === "swing" }).filter(({ isStruck }) => isStruck);
     const withinHalfAMillisecond = (nanos: number) => expect.closeTo(nanos, -6);
-    expect(struck).toEqual(getCountedNanos(getCount(texts[key])!, staff).map(withinHalfAMillisecond));
+    expect(struck.map(({ onsetNanos }) => onsetNanos)).toEqual(
+      getCountedNanos(getCount(texts[key])!, staff).map(withinHalfAMillisecond),
+    );
   },
 );
 

@@ -43,14 +43,10 @@ export class StaffStream {
     const next = this.staves[index + 1];
     if (!next) return [];
     const { isTwoVoice, config } = this.state;
-    return getVoices(isTwoVoice).map((voice) =>
-      Bar.getLinkedNoteValuesDuration(
-        next.isFalloutNoteDisplayed(),
-        config.swingEighths,
-        0,
-        1,
-        next.getBarsOfStaff(voice),
-      ),
-    );
+    const timing = {
+      swing: config.swingEighths,
+      tieExtensionNanos: next.isFalloutNoteDisplayed() ? next.getFalloutNoteDuration() : 0,
+    };
+    return getVoices(isTwoVoice).map((voice) => Bar.getLinkedNoteValuesDuration(next.getBarsOfStaff(voice), timing));
   }
 }
