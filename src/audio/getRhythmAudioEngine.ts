@@ -23,51 +23,49 @@ export function getRhythmPans(): typeof withoutStereo {
   return getSettings().stereoSound ? AppConfig[AppId.KIV] : withoutStereo;
 }
 
-/** Made when there is none, and in step with the settings of Kivrel or with what is given in their place. */
-export function getRhythmAudioEngine(
-  twoVoice = false,
-  metronome = MetronomeSoundBank.getSoundBank(getSettings().metronomeSoundBank),
-  instrument = InstrumentSoundBank.getSoundBank(getSettings().instrumentSoundBank),
-  instrument1 = InstrumentSoundBank.getSoundBank(getSettings().twoVoiceInstrument1SoundBank),
-  instrument2 = InstrumentSoundBank.getSoundBank(getSettings().twoVoiceInstrument2SoundBank),
-  metronomeVolume = getSettings().metronomeVolumeModifier,
-  instrumentVolume = getSettings().instrumentVolumeModifier,
-  instrument1Volume = getSettings().instrument1VolumeModifier,
-  instrument2Volume = getSettings().instrument2VolumeModifier,
-): RhythmAudioEngine {
+/** The code name of a sound bank, and a volume from 0 to 1. */
+interface SoundChoice {
+  readonly soundBank: string;
+  readonly volume: number;
+}
+
+/** One voice is played by `instrument`, two by the other ones. */
+export type RhythmSoundChoices = Record<"metronome" | "instrument" | "instrument1" | "instrument2", SoundChoice>;
+
+function getChoicesOfSettings(): RhythmSoundChoices {
+  const settings = getSettings();
+  return {
+    metronome: { soundBank: settings.metronomeSoundBank, volume: settings.metronomeVolumeModifier },
+    instrument: { soundBank: settings.instrumentSoundBank, volume: settings.instrumentVolumeModifier },
+    instrument1: { soundBank: settings.twoVoiceInstrument1SoundBank, volume: settings.instrument1VolumeModifier },
+    instrument2: { soundBank: settings.twoVoiceInstrument2SoundBank, volume: settings.instrument2VolumeModifier },
+  };
+}
+
+/**
+ * Made when there is none, and in step with the settings of Kivrel or with the sounds that are given in their place.
+ * The instruments of two voices are loaded only for `twoVoice`.
+ */
+export function getRhythmAudioEngine(twoVoice = false, choices = getChoicesOfSettings()): RhythmAudioEngine {
   const engine = getUsableEngine();
   const pans = getRhythmPans();
-  /** Whatever sounds was written for the old values, and fades out. */
-  const change = <Values extends [unknown, ...unknown[]]>(
-    current: Values,
-    wanted: Values,
-    set: (...values: Values) => void,
-  ) => {
-    if (current.every((value, i) => value === wanted[i])) return;
-    engine.stopAllAudioSessions();
-    set(...wanted);
-  };
-  change(
-    [engine.getMetronomeSoundBank(), engine.getMetronomePan(), engine.getTwoVoiceMetronomePan()],
-    [metronome, pans.metronomePan, pans.twoVoiceMetronomePan],
-    (...values) => engine.setMetronomeSoundBank(...values),
-  );
-  change([engine.getInstrumentSoundBank(), engine.getInstrumentPan()], [instrument, pans.instrumentPan], (...values) =>
-    engine.setInstrumentSoundBank(...values),
-  );
-  if (twoVoice) {
-    change(
-      [engine.getTwoVoiceInstrument1SoundBank(), engine.getTwoVoiceInstrument1Pan()],
-      [instrument1, pans.twoVoiceInstrument1Pan],
-      (...values) => engine.setTwoVoiceInstrument1SoundBank(...values),
-    );
-    change(
-      [engine.getTwoVoiceInstrument2SoundBank(), engine.getTwoVoiceInstrument2Pan()],
-      [instrument2, pans.twoVoiceInstrument2Pan],
-      (...values) => engine.setTwoVoiceInstrument2SoundBank(...values),
-    );
-  }
-  engine.setUserVolumeModifiers(metronomeVolume, instrumentVolume, instrument1Volume, instrument2Volume);
+  const { metronome, instrument, instrument1, instrument2 } = choices;
+  const instrumentAt = (pan: number, { soundBank, volume }: SoundChoice) => ({
+    soundBank: InstrumentSoundBank.getSoundBank(soundBank),
+    pan,
+    volume,
+  });
+  engine.setSounds({
+    metronome: {
+      soundBank: MetronomeSoundBank.getSoundBank(metronome.soundBank),
+      pan: pans.metronomePan,
+      twoVoicePan: pans.twoVoiceMetronomePan,
+      volume: metronome.volume,
+    },
+    instrument: instrumentAt(pans.instrumentPan, instrument),
+    instrument1: twoVoice ? instrumentAt(pans.twoVoiceInstrument1Pan, instrument1) : undefined,
+    instrument2: twoVoice ? instrumentAt(pans.twoVoiceInstrument2Pan, instrument2) : undefined,
+  });
   return engine;
 }
 

@@ -1,8 +1,11 @@
 import type { ErrorRecord } from "../../core/errors/ErrorRecord";
 import type { Bar } from "../../music/rhythm/Bar";
+import type { InstrumentSoundBank } from "../banks/InstrumentSoundBank";
+import type { MetronomeSoundBank } from "../banks/MetronomeSoundBank";
+import type { RhythmSoundBank } from "../banks/RhythmSoundBank";
 import type { AudioSession } from "../mixer/AudioSession";
 import { RhythmAudioSession } from "./RhythmAudioSession";
-import { RhythmSampler } from "./RhythmSampler";
+import { type LoadedSoundBank, RhythmSampler } from "./RhythmSampler";
 import {
   addClick,
   addSystemBars,
@@ -21,6 +24,22 @@ const reserveMs = 80;
 const firstVoice = { track: RhythmTrack.Instrument, releaseTrack: RhythmTrack.Releases };
 const secondVoice = { track: RhythmTrack.SecondaryInstrument, releaseTrack: RhythmTrack.SecondaryReleases };
 
+interface ChosenSound<Bank extends RhythmSoundBank> {
+  readonly soundBank: Bank | null;
+  /** From 0 (left) to 100. */
+  readonly pan: number;
+  /** From 0 to 1. */
+  readonly volume: number;
+}
+
+/** What rhythms are played with: one instrument, or one for each of two voices. */
+export interface RhythmSounds {
+  readonly metronome: ChosenSound<MetronomeSoundBank> & { readonly twoVoicePan: number };
+  readonly instrument: ChosenSound<InstrumentSoundBank>;
+  readonly instrument1?: ChosenSound<InstrumentSoundBank>;
+  readonly instrument2?: ChosenSound<InstrumentSoundBank>;
+}
+
 /**
  * Plays bars of rhythm on a metronome and one or two instruments. Bars are written into a session one after the other,
  * also while it plays. All times are in nanoseconds from the start of the session.
@@ -33,6 +52,30 @@ export class RhythmAudioEngine extends RhythmSampler {
 
   constructor(errorHandler: (error: ErrorRecord) => void, outputSampleRate: number) {
     super(errorHandler, outputSampleRate, MAXIMUM_MEMORY_TO_USE, bufferSizeMultiplier, reserveMs);
+  }
+
+  /**
+   * What plays was written for the former sounds, and fades out if one of them changes. Another volume holds for the
+   * sessions that start from now on. Instruments that are not given stay as they are.
+   */
+  setSounds({ metronome, instrument, instrument1, instrument2 }: RhythmSounds): void {
+    const isSame =
+      isPlayedBy(this.metronome, metronome) &&
+      metronome.twoVoicePan === this.getTwoVoiceMetronomePan() &&
+      isPlayedBy(this.instrument, instrument) &&
+      (!instrument1 || isPlayedBy(this.twoVoiceInstrument1, instrument1)) &&
+      (!instrument2 || isPlayedBy(this.twoVoiceInstrument2, instrument2));
+    if (!isSame) this.stopAllAudioSessions();
+    this.setMetronomeSoundBank(metronome.soundBank, metronome.pan, metronome.twoVoicePan);
+    this.setInstrumentSoundBank(instrument.soundBank, instrument.pan);
+    if (instrument1) this.setTwoVoiceInstrument1SoundBank(instrument1.soundBank, instrument1.pan);
+    if (instrument2) this.setTwoVoiceInstrument2SoundBank(instrument2.soundBank, instrument2.pan);
+    this.setUserVolumeModifiers(
+      metronome.volume,
+      instrument.volume,
+      instrument1?.volume ?? this.userInstrument1VolumeModifier,
+      instrument2?.volume ?? this.userInstrument2VolumeModifier,
+    );
   }
 
   // Sessions
@@ -134,3 +177,6 @@ export class RhythmAudioEngine extends RhythmSampler {
     return { metronome, voices };
   }
 }
+
+const isPlayedBy = <Bank extends RhythmSoundBank>(loaded: LoadedSoundBank<Bank>, sound: ChosenSound<Bank>) =>
+  loaded.soundBank === sound.soundBank && loaded.pan === sound.pan;

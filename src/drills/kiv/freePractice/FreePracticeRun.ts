@@ -1,5 +1,3 @@
-import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
-import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
 import { getRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
 import type { RhythmAudioEngine } from "../../../audio/rhythm/RhythmAudioEngine";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
@@ -107,17 +105,12 @@ export class FreePracticeRun implements LoopedMusic {
 
   getEngine(): RhythmAudioEngine {
     const { configuration } = this;
-    return getRhythmAudioEngine(
-      true,
-      MetronomeSoundBank.getSoundBank(configuration.metronome),
-      InstrumentSoundBank.getSoundBank(configuration.instrument),
-      InstrumentSoundBank.getSoundBank(configuration.instrument1),
-      InstrumentSoundBank.getSoundBank(configuration.instrument2),
-      configuration.metronomeVolume,
-      configuration.instrumentVolume,
-      configuration.instrument1Volume,
-      configuration.instrument2Volume,
-    );
+    return getRhythmAudioEngine(true, {
+      metronome: { soundBank: configuration.metronome, volume: configuration.metronomeVolume },
+      instrument: { soundBank: configuration.instrument, volume: configuration.instrumentVolume },
+      instrument1: { soundBank: configuration.instrument1, volume: configuration.instrument1Volume },
+      instrument2: { soundBank: configuration.instrument2, volume: configuration.instrument2Volume },
+    });
   }
 
   addLeadIn({ engine, session }: RhythmPlayback): void {

@@ -1,5 +1,3 @@
-import { InstrumentSoundBank } from "../../../audio/banks/InstrumentSoundBank";
-import { MetronomeSoundBank } from "../../../audio/banks/MetronomeSoundBank";
 import { getRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
 import type { RhythmAudioEngine } from "../../../audio/rhythm/RhythmAudioEngine";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
@@ -13,18 +11,13 @@ const volumeFactor = 0.95;
 
 /** With the chosen sound banks. Its volumes hold for the sessions that start from now on. */
 export function getPolyrhythmEngine(state: PolyrhythmsState): RhythmAudioEngine {
-  const instrument1 = InstrumentSoundBank.getSoundBank(state.instrument1);
-  return getRhythmAudioEngine(
-    true,
-    MetronomeSoundBank.getSoundBank(state.metronome),
+  const instrument1 = { soundBank: state.instrument1, volume: state.instrument1Volume * volumeFactor };
+  return getRhythmAudioEngine(true, {
+    metronome: { soundBank: state.metronome, volume: state.metronomeVolume * volumeFactor },
+    instrument: instrument1,
     instrument1,
-    instrument1,
-    InstrumentSoundBank.getSoundBank(state.instrument2),
-    state.metronomeVolume * volumeFactor,
-    state.instrument1Volume * volumeFactor,
-    state.instrument1Volume * volumeFactor,
-    state.instrument2Volume * volumeFactor,
-  );
+    instrument2: { soundBank: state.instrument2, volume: state.instrument2Volume * volumeFactor },
+  });
 }
 
 /** Also while it plays. */
