@@ -37,7 +37,7 @@ export async function readNotes(page: Page, count: number): Promise<void> {
     await page.waitForFunction(({ run }) => run["question"] && run.staff.isCursorDisplayed(), drill);
     const { letter, keySignature } = await drill.evaluate(({ run }) => {
       const written = run["getCursorNote"]()!;
-      return { letter: written.getNote().getNote(), keySignature: written.getKeySignature() };
+      return { letter: written.note.getNote(), keySignature: written.keySignature };
     });
     const isAltered = KeySignatures.getAlteration(keySignature, letter) !== Alteration.Natural;
     // At a player's pace, which the drill shows and scores.

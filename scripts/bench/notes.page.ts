@@ -12,7 +12,6 @@ import { median } from "../median";
 const width = 600;
 const height = 240;
 const pixelRatio = 2;
-const frameNanos = 1e9 / 60;
 const framesPerAnswer = 7;
 const rounds = 40;
 /** The browser's clock is too coarse for one frame. */
@@ -47,8 +46,8 @@ function createOurs() {
   let frame = 0;
   const drawFrame = () => {
     if (frame++ % framesPerAnswer === 0) drill.answer();
-    drill.nowNanos += frameNanos;
-    renderer.drawThings(context, drill.nowNanos, frameNanos);
+    drill.wait(0);
+    renderer.drawThings(context);
   };
   return { context, marks: renderer.marks, drawFrame };
 }

@@ -44,7 +44,7 @@ function scrolling(title: string, notes: readonly WrittenNote[], answers: string
       drill.renderer.setDimensionsAndStyle(context.canvas.width, context.canvas.height, devicePixelRatio, style);
       drill.wait(8000);
       for (const answer of answers) drill.answer(answer === "o").wait(30);
-      drill.renderer.drawThings(context, drill.nowNanos, 0);
+      drill.renderer.drawThings(context);
     },
   };
 }

@@ -3,12 +3,12 @@ import { AppId } from "../../core/AppId";
 import { NoteInputStyle } from "../../core/choices/NoteInputStyle";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { NoteReadingDrillStatus } from "../../music/noteStaff/NoteReadingDrillStatus";
 import { Alteration } from "../../music/pitch/Alteration";
 import { Clef } from "../../music/pitch/Clef";
 import { NoteName } from "../../music/pitch/NoteName";
 import { ClassicModeDrill } from "../ClassicModeDrill";
 import { arcadeDrill, classicDrill, customDrill } from "./drillsForTests";
+import { NoteReadingDrillStatus } from "./NoteReadingDrillStatus";
 import { frameMs, sitDown, type Input, type Settings } from "./playerForTests";
 import { ReadingSound } from "./ReadingSound";
 

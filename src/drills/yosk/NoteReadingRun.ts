@@ -11,9 +11,7 @@ import { randomInt } from "../../core/utils/chance";
 import { clamp } from "../../core/utils/numbers";
 import type { RandomInt } from "../../core/utils/RandomInt";
 import { currentTimeMilliseconds, nanoTime, uptimeMilliseconds } from "../../core/utils/time";
-import type { NoteReadingController } from "../../music/noteStaff/NoteReadingController";
 import type { NoteReadingDrillRenderer } from "../../music/noteStaff/NoteReadingDrillRenderer";
-import { NoteReadingDrillStatus } from "../../music/noteStaff/NoteReadingDrillStatus";
 import { Alteration } from "../../music/pitch/Alteration";
 import type { DrillNote } from "../../music/pitch/DrillNote";
 import { KeySignature } from "../../music/pitch/KeySignature";
@@ -38,6 +36,7 @@ import type { NoteReadingDrillConfig } from "./configs/NoteReadingDrillConfig";
 import { countNote } from "./countNote";
 import { createStaff } from "./createStaff";
 import { getSignOfKey, isNamedRight, isPlayedRight, isStruckRight, type PlayedKey } from "./judgeNote";
+import { NoteReadingDrillStatus } from "./NoteReadingDrillStatus";
 import { continueSeries, startSeries, type NoteSeries } from "./noteSeries";
 import { ReadingSound } from "./ReadingSound";
 
@@ -84,7 +83,7 @@ export class NoteReadingRun implements DrillRun {
     this.configError = findConfigError(this.config);
     this.series = startSeries(this.config, random);
     this.sound = new ReadingSound(this.config.lowNotesAndAudio);
-    this.staff = createStaff(this.createController(), this.config);
+    this.staff = createStaff(this.config, this.series);
   }
 
   setProps(props: DrillContentProps): void {
@@ -113,9 +112,23 @@ export class NoteReadingRun implements DrillRun {
     recordPractice(app, currentTimeMilliseconds());
   }
 
+  /** Makes the next frame of the staff, and does what is due with it. */
+  advance(frameNanos: number, elapsedNanos: number): void {
+    const { staff, countdown } = this;
+    if (this.status === NotStarted && staff.hasAppeared(frameNanos)) this.nextQuestion();
+    const { showsNewNote, movement } = staff.advance(frameNanos, elapsedNanos);
+    if (this.question && showsNewNote) this.question.startTime = uptimeMilliseconds();
+    if (this.config.drillMode !== DrillMode.Arcade) return;
+    // The time runs only while the staff waits for the player.
+    if (movement === "moving") countdown.reset();
+    else if (movement === "waiting" && this.question && !countdown.isRunning()) {
+      countdown.start(this.getCursorNote()!.arcadeTimeoutMs);
+    }
+  }
+
   /** Which altered names the note at the cursor may need. None in a drill that stays in C major. */
   getAlterationType(): Alteration.Sharp | Alteration.Flat | undefined {
-    const keySignature = this.getCursorNote()?.getKeySignature() ?? this.series.keySignature;
+    const keySignature = this.getCursorNote()?.keySignature ?? this.series.keySignature;
     return this.config.multipleKeySignatures || keySignature !== KeySignature.CMajor
       ? getSignOfKey(keySignature)
       : undefined;
@@ -169,7 +182,7 @@ export class NoteReadingRun implements DrillRun {
   private judge(isRight: (asked: Note, keySignature: KeySignature) => boolean | undefined): boolean {
     const written = this.getCursorNote();
     if (!this.question || !written || !this.staff.isCursorDisplayed()) return false;
-    const verdict = isRight(getAskedNote(written), written.getKeySignature());
+    const verdict = isRight(getAskedNote(written), written.keySignature);
     if (verdict !== undefined) this.answerQuestion(verdict);
     return verdict !== undefined;
   }
@@ -185,15 +198,15 @@ export class NoteReadingRun implements DrillRun {
     if (!question || !written) return;
     this.countdown.stop();
     this.question = undefined;
-    written.setStatus(isCorrect ? QuestionStatus.AnsweredCorrectly : QuestionStatus.AnsweredWrongly);
-    written.setAnsweredTime(nanoTime());
+    written.status = isCorrect ? QuestionStatus.AnsweredCorrectly : QuestionStatus.AnsweredWrongly;
+    written.answeredNanos = nanoTime();
     this.series.notes.moveCursorPositionToNextNote();
 
     const asked = getAskedNote(written);
-    if (isCorrect) this.sound.play(asked, written.getClef());
+    if (isCorrect) this.sound.play(asked, written.clef);
     const responseTime = clamp(uptimeMilliseconds() - question.startTime, 0, AppConfig[app].maximumAnswerTime);
     addToStats(stats, { ...question, answered: true, correct: isCorrect, responseTime });
-    countNote(this.items, config.availableClefs, written.getClef(), asked, isCorrect);
+    countNote(this.items, config.availableClefs, written.clef, asked, isCorrect);
     recordAnswer(app, this.props.drillType, isCorrect, currentTimeMilliseconds());
 
     if (isRunOver(config, stats)) this.conclude();
@@ -205,34 +218,10 @@ export class NoteReadingRun implements DrillRun {
     const scoring = getScoringRule(this.props, this.stats.numberOfQuestions);
     this.outcome = finishRun(this.props, this.stats, scoring, currentTimeMilliseconds());
     this.status = AboutToBeFinished;
+    this.staff.finish();
     this.resultsTimer = setTimeout(() => this.finishDrill(), msBeforeResults);
     this.screen.updateUI();
   }
-
-  private createController(): NoteReadingController {
-    const { config, series, countdown } = this;
-    return {
-      getStatus: () => this.status,
-      getDataHelper: () => series.notes,
-      getTotalNumberOfQuestions: () => config.totalNumberOfQuestions,
-      isAnArcadeDrill: () => config.drillMode === DrillMode.Arcade,
-      startsWithAFixedClef: () => config.startsWithAFixedClef,
-      isMultipleClefs: () => config.multipleClefs,
-      getClef: () => series.clef,
-      startsWithAFixedKeySignature: () => config.startsWithAFixedKeySignature,
-      isMultipleKeySignatures: () => config.multipleKeySignatures,
-      getKeySignature: () => series.keySignature,
-      nextQuestion: () => this.nextQuestion(),
-      setQuestionStartTime: () => {
-        if (this.question) this.question.startTime = uptimeMilliseconds();
-      },
-      resetCompletionBar: () => countdown.reset(),
-      isAnimatingCompletionBar: () => countdown.isRunning(),
-      startCompletionBarAnimation: (timeoutMs) => {
-        if (this.question) countdown.start(timeoutMs);
-      },
-    };
-  }
 }
 
-const getAskedNote = (written: DrillNote) => applyKeySignature(written.getNote(), written.getKeySignature());
+const getAskedNote = (written: DrillNote) => applyKeySignature(written.note, written.keySignature);

@@ -17,10 +17,10 @@ function write(props: DrillContentProps, length: number, noteValues = NoteValues
     series.notes.moveCursorPositionToNextNote();
     const note = series.notes.getDrillNoteAt(index)!;
     return {
-      position: ClefPositions.getPositionOfNote(note.getClef(), note.getNote()),
-      clef: note.getClef(),
-      key: note.getKeySignature(),
-      value: note.getValue(),
+      position: ClefPositions.getPositionOfNote(note.clef, note.note),
+      clef: note.clef,
+      key: note.keySignature,
+      value: note.value,
     };
   });
 }

@@ -64,18 +64,18 @@ export function continueSeries(
       (note) => !notes.isRepeat(note, clef, keySignature, config.allowSameNoteThanPreviousOne),
     );
     // A note that comes too often is better than none.
-    const added = notes.addDrillNote(fresh ?? candidates[0]!, value, clef, keySignature);
+    const added = notes.addDrillNote({ note: fresh ?? candidates[0]!, value, clef, keySignature });
     series.clefNoteCount++;
     series.keySignatureNoteCount++;
 
     if (index === 0) {
-      added.setIsAClefChange(!config.startsWithAFixedClef);
-      added.setIsAKeySignatureChange(!config.startsWithAFixedKeySignature && keySignature !== KeySignature.CMajor);
+      added.isAClefChange = !config.startsWithAFixedClef;
+      added.isAKeySignatureChange = !config.startsWithAFixedKeySignature && keySignature !== KeySignature.CMajor;
     }
     if (config.drillMode === DrillMode.Arcade) {
       // The pace is always one note ahead of the count.
-      added.setArcadeMinimumSpeed(getMinimumSpeed(index + 2));
-      added.setArcadeTimeoutValue(getTimeoutValue(index + 2));
+      added.arcadeMinimumSpeed = getMinimumSpeed(index + 2);
+      added.arcadeTimeoutMs = getTimeoutValue(index + 2);
     }
   }
 }
@@ -119,7 +119,7 @@ function rankCandidates(
   const isPossible = (note: Note) =>
     isCustomDrillMode(config.drillMode) || !isTooLowToHear(applyKeySignature(note, keySignature));
   const pool = shuffle(config.availableNotes.get(clef)!.slice(0, difficulty.numberOfNotes).filter(isPossible), random);
-  const previous = notes.getDrillNoteAt(notes.getNumberOfAddedNotes() - 1)?.getNote();
+  const previous = notes.getDrillNoteAt(notes.getNumberOfAddedNotes() - 1)?.note;
   if (!previous) return pool;
 
   const getSteps = (note: Note) =>

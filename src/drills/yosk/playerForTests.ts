@@ -28,7 +28,7 @@ export function sitDown(props: DrillContentProps, settings: Settings = {}, seed 
   const wait = (ms: number) => {
     for (let passed = 0; passed < ms; passed += frameMs) {
       vi.advanceTimersByTime(frameMs);
-      run.staff.advance(nanoTime(), frameMs * 1e6);
+      run.advance(nanoTime(), frameMs * 1e6);
     }
   };
   const read = (): Note => {

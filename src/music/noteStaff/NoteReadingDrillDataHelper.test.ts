@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
+import { Alteration } from "../pitch/Alteration";
 import { Clef } from "../pitch/Clef";
 import { KeySignature } from "../pitch/KeySignature";
+import { Note } from "../pitch/Note";
 import { QuestionStatus } from "../pitch/QuestionStatus";
 import { ReadingNoteValue } from "../pitch/ReadingNoteValue";
-import { Alteration } from "../pitch/Alteration";
-import { Note } from "../pitch/Note";
 import { NoteReadingDrillDataHelper } from "./NoteReadingDrillDataHelper";
 
 /** "C4", or "C4/bass" and "C4/D" for another clef and key. */
@@ -16,8 +16,8 @@ function read(text: string) {
 }
 
 function add(ring: NoteReadingDrillDataHelper, text: string): void {
-  const [note, clef, key] = read(text);
-  ring.addDrillNote(note, ReadingNoteValue.HalfNote, clef, key);
+  const [note, clef, keySignature] = read(text);
+  ring.addDrillNote({ note, value: ReadingNoteValue.HalfNote, clef, keySignature });
 }
 
 test.each([
@@ -40,17 +40,17 @@ test("a note in another clef or key than the one before is a change", () => {
   const ring = new NoteReadingDrillDataHelper();
   for (const text of ["C4/bass", "D4/bass", "C4", "C4/D"]) add(ring, text);
   const notes = [0, 1, 2, 3].map((index) => ring.getDrillNoteAt(index)!);
-  expect(notes.map((note) => note.isAClefChange())).toEqual([false, false, true, false]);
-  expect(notes.map((note) => note.isAKeySignatureChange())).toEqual([false, false, false, true]);
+  expect(notes.map((note) => note.isAClefChange)).toEqual([false, false, true, false]);
+  expect(notes.map((note) => note.isAKeySignatureChange)).toEqual([false, false, false, true]);
 });
 
 test("a note that takes the place of an old one inherits neither its answer nor its index", () => {
   const ring = new NoteReadingDrillDataHelper();
   for (let index = 0; index < 32; index++) add(ring, index % 2 ? "C4" : "D4");
-  ring.getDrillNoteAt(0)!.setStatus(QuestionStatus.AnsweredWrongly);
+  ring.getDrillNoteAt(0)!.status = QuestionStatus.AnsweredWrongly;
   add(ring, "E4");
-  expect(ring.getDrillNoteAt(32)!.getStatus()).toBe(QuestionStatus.NotYetAnswered);
-  expect([0, 1, 32, 33].map((index) => ring.getDrillNoteAt(index)?.getNote().toString())).toEqual([
+  expect(ring.getDrillNoteAt(32)!.status).toBe(QuestionStatus.NotYetAnswered);
+  expect([0, 1, 32, 33].map((index) => ring.getDrillNoteAt(index)?.note.toString())).toEqual([
     undefined,
     "C4",
     "E4",

@@ -1,34 +1,40 @@
 import type { Clef } from "../pitch/Clef";
-import { DrillNote } from "../pitch/DrillNote";
+import type { DrillNote } from "../pitch/DrillNote";
 import type { KeySignature } from "../pitch/KeySignature";
 import type { Note } from "../pitch/Note";
 import { QuestionStatus } from "../pitch/QuestionStatus";
-import type { ReadingNoteValue } from "../pitch/ReadingNoteValue";
 
 /** Room for the ten notes that a run keeps ahead, and for all answered ones that can still be on the staff. */
 const ringSize = 32;
 const maxEqualNotesInARow = 3;
+
+/** How a note is written. */
+type WrittenNote = Pick<DrillNote, "note" | "value" | "clef" | "keySignature">;
 
 /**
  * The notes of a reading drill, counted from 0 over the whole drill. The run adds them ahead of the cursor and answers
  * them at the cursor; the staff reads them in every frame. Only the last 32 are kept, so an endless drill does not grow.
  */
 export class NoteReadingDrillDataHelper {
-  private readonly drillNotes = Array.from({ length: ringSize }, () => new DrillNote());
+  private readonly drillNotes: DrillNote[] = [];
   private numberOfAddedNotes = 0;
   private cursor = 0;
 
-  /** `note` is kept, not copied. The arcade values of the new entry are those of an old one until they are set. */
-  addDrillNote(note: Note, value: ReadingNoteValue, clef: Clef, keySignature: KeySignature): DrillNote {
+  addDrillNote({ note, value, clef, keySignature }: WrittenNote): DrillNote {
     const last = this.getDrillNoteAt(this.numberOfAddedNotes - 1);
-    const added = this.drillNotes[this.numberOfAddedNotes++ % ringSize]!;
-    added.setNote(note);
-    added.setValue(value);
-    added.setStatus(QuestionStatus.NotYetAnswered);
-    added.setClef(clef);
-    added.setIsAClefChange(last !== null && last.getClef() !== clef);
-    added.setKeySignature(keySignature);
-    added.setIsAKeySignatureChange(last !== null && last.getKeySignature() !== keySignature);
+    const added = {
+      note,
+      value,
+      clef,
+      isAClefChange: last !== null && last.clef !== clef,
+      keySignature,
+      isAKeySignatureChange: last !== null && last.keySignature !== keySignature,
+      status: QuestionStatus.NotYetAnswered,
+      answeredNanos: 0,
+      arcadeMinimumSpeed: 0,
+      arcadeTimeoutMs: 0,
+    };
+    this.drillNotes[this.numberOfAddedNotes++ % ringSize] = added;
     return added;
   }
 
@@ -56,8 +62,8 @@ export class NoteReadingDrillDataHelper {
     const count = allowSameNote ? maxEqualNotesInARow : 1;
     for (let back = 1; back <= count; back++) {
       const earlier = this.getDrillNoteAt(this.numberOfAddedNotes - back);
-      if (earlier?.getClef() !== clef || earlier.getKeySignature() !== keySignature) return false;
-      const other = earlier.getNote();
+      if (earlier?.clef !== clef || earlier.keySignature !== keySignature) return false;
+      const other = earlier.note;
       if (other.getNote() !== note.getNote() || other.getAlteration() !== note.getAlteration()) return false;
       if (back === 1 && other.getOctave() !== note.getOctave()) return false;
     }

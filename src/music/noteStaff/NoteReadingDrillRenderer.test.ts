@@ -5,7 +5,6 @@ import { Clef } from "../pitch/Clef";
 import { ClefPositions } from "../pitch/ClefPositions";
 import { KeySignature } from "../pitch/KeySignature";
 import { KeySignatures } from "../pitch/KeySignatures";
-import { NoteReadingDrillStatus } from "./NoteReadingDrillStatus";
 import type { NoteStaffMark } from "./NoteStaffMarks";
 import { listMarks, middleX, readCursorNote, readPosition } from "./readStaffForTests";
 import { WrittenDrill, type WrittenNote } from "./scrollingStaffForTests";
@@ -104,7 +103,7 @@ test.each([
   const notes = write(12, () => ({ key }));
   const drill = new WrittenDrill(notes, options);
   let waitedMs = 0;
-  while (drill.wait(0).getStatus() === NoteReadingDrillStatus.NotStarted && waitedMs < settleMs) waitedMs += 1000 / 60;
+  while (!drill.wait(0).hasStarted() && waitedMs < settleMs) waitedMs += 1000 / 60;
   expect(Math.abs(waitedMs - firstQuestionMs)).toBeLessThan(20);
   expect(read(waitForCursor(drill))).toBe(nameOf(notes[0]!));
 });
@@ -161,13 +160,13 @@ test.each([
 });
 
 describe("an arcade staff", () => {
-  test("counts down only while it waits for the player, also after a zoom", () => {
+  test("waits for the player once it has come to rest, also after a zoom", () => {
     const drill = waitForCursor(new WrittenDrill(inKeys(4), { isArcade: true, animatedSheetMusic: false }));
-    expect(drill.countdownMs).toBeUndefined();
-    expect(drill.wait(settleMs).countdownMs).toBe(2000);
+    expect(drill.isWaiting).toBe(false);
+    expect(drill.wait(settleMs).isWaiting).toBe(true);
     drill.renderer.setDimensionsAndStyle(750, 300, 1.25, new HandwrittenNotesDisplayStyle());
-    expect(drill.wait(0).countdownMs).toBe(2000);
-    expect(drill.answer().wait(100).countdownMs).toBeUndefined();
+    expect(drill.wait(0).isWaiting).toBe(true);
+    expect(drill.answer().wait(100).isWaiting).toBe(false);
   });
 
   test("stands still without a cursor for half a second after a time-out", () => {
@@ -176,7 +175,7 @@ describe("an arcade staff", () => {
     drill.answer(false).renderer.setArcadeTimeoutPaused(drill.nowNanos);
     expect(drill.renderer.isCursorDisplayed()).toBe(false);
     expect(find(drill.wait(480), "quarter", "cursor").map(middleX)).toEqual(places);
-    expect(drill.countdownMs).toBeUndefined();
+    expect(drill.isWaiting).toBe(false);
     expect(cursorX(drill.wait(50))).toBeLessThan(places[1]!);
   });
 });

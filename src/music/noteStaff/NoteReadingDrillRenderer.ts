@@ -2,12 +2,11 @@ import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { measureScrollingStaff, type ScrollingStaffConfig } from "./measureScrollingStaff";
 import type { LabelNote } from "./NoteLabel";
-import type { NoteReadingController } from "./NoteReadingController";
-import { NoteReadingDrillStatus } from "./NoteReadingDrillStatus";
 import { getNoteStaffColors } from "./noteStaffColors";
 import { NoteStaffMarks } from "./NoteStaffMarks";
 import { NoteStaffPainter } from "./NoteStaffPainter";
 import { type LabelSettings, NoteStream, type StreamFrame } from "./NoteStream";
+import type { ScrollingDrill } from "./ScrollingDrill";
 import type { ScrollingScene } from "./ScrollingScene";
 import { StaffIntro } from "./StaffIntro";
 import { StaffScroll } from "./StaffScroll";
@@ -17,20 +16,27 @@ export interface ScrollingStaffSettings extends LabelSettings {
   readonly animatedSheetMusic: boolean;
 }
 
+/** What has happened in a frame. */
+export interface FrameEvents {
+  /** The note to answer is under the cursor for the first time. */
+  readonly showsNewNote: boolean;
+  /** The staff moves, or waits for an answer. `undefined` while it is held: nothing can be answered then. */
+  readonly movement: "moving" | "waiting" | undefined;
+}
+
+const nothing: FrameEvents = { showsNewNote: false, movement: undefined };
 const arcadePauseNanos = 500_000_000;
 
 /**
- * The scrolling staff of one run of a reading drill. Its frames also drive the run: they open the first question, start
- * the time of each, and start the arcade countdown.
- *
- * Only `drawThings` needs a page. Without one, `advance` makes the same frames and leaves them in `marks`. Times are
- * nanoseconds on the clock of the display's frames, which is also that of the answered times of notes.
+ * The scrolling staff of one run of a reading drill. `advance` makes a frame and tells what has happened in it;
+ * `drawThings` paints it, and alone needs a page. Times are nanoseconds on the clock of the display's frames, which is
+ * also that of the answered times of notes.
  */
 export class NoteReadingDrillRenderer {
   /** What the last frame shows. */
   readonly marks = new NoteStaffMarks();
 
-  private readonly controller: NoteReadingController;
+  private readonly drill: ScrollingDrill;
   private readonly isStatic: boolean;
   private readonly intro: StaffIntro;
   private readonly scroll: StaffScroll;
@@ -56,22 +62,18 @@ export class NoteReadingDrillRenderer {
   private firstFrameNanos: number | undefined;
   private pauseEndNanos = -1;
   private cursorIsDisplayed = false;
-  /** The last note whose time was started. */
-  private timedIndex = -1;
+  /** The last note that came under the cursor. */
+  private shownIndex = -1;
+  private isFinished = false;
 
   /** `labelNote` names answered notes; `labelNotesIn` makes one for a naming system. */
-  constructor(
-    controller: NoteReadingController,
-    theme: ThemeMode,
-    settings: ScrollingStaffSettings,
-    labelNote: LabelNote,
-  ) {
-    this.controller = controller;
+  constructor(drill: ScrollingDrill, theme: ThemeMode, settings: ScrollingStaffSettings, labelNote: LabelNote) {
+    this.drill = drill;
     this.theme = theme;
     // An arcade staff always glides: its speed is the game.
-    this.isStatic = !settings.animatedSheetMusic && !controller.isAnArcadeDrill();
-    this.intro = new StaffIntro(controller, settings.animatedSheetMusic);
-    this.scroll = new StaffScroll(controller, this.isStatic);
+    this.isStatic = !settings.animatedSheetMusic && !drill.isArcade;
+    this.intro = new StaffIntro(drill, settings.animatedSheetMusic);
+    this.scroll = new StaffScroll(drill, this.isStatic);
     this.stream = new NoteStream(settings, this.isStatic, labelNote);
   }
 
@@ -104,7 +106,7 @@ export class NoteReadingDrillRenderer {
    * together the second does not answer a note that nobody has seen.
    */
   isCursorDisplayed(): boolean {
-    return this.cursorIsDisplayed && this.scroll.index === this.controller.getDataHelper().getCursorPosition();
+    return this.cursorIsDisplayed && this.scroll.index === this.drill.notes.getCursorPosition();
   }
 
   /** After an arcade time-out the staff stands still for half a second, without a cursor. */
@@ -112,58 +114,55 @@ export class NoteReadingDrillRenderer {
     this.pauseEndNanos = nowNanos + arcadePauseNanos;
   }
 
-  /** Makes the next frame and paints it over the whole canvas. */
-  drawThings(context: CanvasRenderingContext2D, frameNanos: number, elapsedNanos: number): void {
+  /** After the last answer the staff stands still for good, without a cursor. */
+  finish(): void {
+    this.isFinished = true;
+  }
+
+  /** Whether clef and key signature are there, so that the first notes can come. */
+  hasAppeared(frameNanos: number): boolean {
+    return this.scene !== undefined && this.getIntroMs(frameNanos) >= this.intro.getDurationMs();
+  }
+
+  /** Makes the next frame and leaves it in `marks`. */
+  advance(frameNanos: number, elapsedNanos: number): FrameEvents {
+    const { drill, scene, scroll, frame } = this;
+    if (!scene) return nothing;
+    this.marks.clear();
+    if (drill.notes.getNumberOfAddedNotes() === 0) {
+      this.intro.layOut(scene, this.getIntroMs(frameNanos));
+      return nothing;
+    }
+
+    const isHeld = this.isFinished || frameNanos <= this.pauseEndNanos;
+    scroll.followCursor(scene.metrics);
+    const movement = scroll.isAtRest() ? "waiting" : "moving";
+    scroll.advance(scene.metrics, elapsedNanos, isHeld);
+
+    frame.index = scroll.index;
+    frame.x = scroll.getX(scene.metrics);
+    frame.wantsCursor = !isHeld && scroll.index === drill.notes.getCursorPosition();
+    frame.finalIndex = drill.totalNumberOfQuestions - 1;
+    frame.hasEnded = this.isFinished || scroll.isAtEnd(scene.metrics);
+    frame.timeNanos = frameNanos;
+    this.cursorIsDisplayed = this.stream.layOut(scene, frame);
+    const showsNewNote = this.cursorIsDisplayed && this.shownIndex !== scroll.index;
+    if (showsNewNote) this.shownIndex = scroll.index;
+    return { showsNewNote, movement: isHeld ? undefined : movement };
+  }
+
+  /** Paints the last frame over the whole canvas. */
+  drawThings(context: CanvasRenderingContext2D): void {
     if (!this.scene || !this.style) return;
-    this.advance(frameNanos, elapsedNanos);
     context.fillStyle = this.scene.colors.background;
     context.fillRect(0, 0, this.width, this.height);
     this.painter ??= new NoteStaffPainter(this.style);
     this.painter.paint(context, this.marks, this.pixelRatio);
   }
 
-  /** Makes the next frame: moves the staff, tells the controller what follows from that, and fills `marks`. */
-  advance(frameNanos: number, elapsedNanos: number): void {
-    const { controller, scene, scroll, frame } = this;
-    if (!scene) return;
-    this.marks.clear();
+  private getIntroMs(frameNanos: number): number {
     this.firstFrameNanos ??= frameNanos;
-    const introMs = this.isStatic ? Infinity : (frameNanos - this.firstFrameNanos) / 1e6;
-    if (controller.getStatus() === NoteReadingDrillStatus.NotStarted && introMs >= this.intro.getDurationMs()) {
-      controller.nextQuestion();
-    }
-    if (controller.getStatus() === NoteReadingDrillStatus.NotStarted || scene.notes.getNumberOfAddedNotes() === 0) {
-      this.intro.layOut(scene, introMs);
-      return;
-    }
-
-    const isOver = controller.getStatus() >= NoteReadingDrillStatus.AboutToBeFinished;
-    const isHeld = isOver || frameNanos <= this.pauseEndNanos;
-    scroll.followCursor(scene.metrics);
-    if (!isHeld && controller.isAnArcadeDrill()) this.driveCountdown();
-    scroll.advance(scene.metrics, elapsedNanos, isHeld);
-
-    frame.index = scroll.index;
-    frame.x = scroll.getX(scene.metrics);
-    frame.wantsCursor = !isHeld && scroll.index === scene.notes.getCursorPosition();
-    frame.finalIndex = controller.getTotalNumberOfQuestions() - 1;
-    frame.hasEnded = isOver || scroll.isAtEnd(scene.metrics);
-    frame.timeNanos = frameNanos;
-    this.cursorIsDisplayed = this.stream.layOut(scene, frame);
-    if (this.cursorIsDisplayed && this.timedIndex !== scroll.index) {
-      this.timedIndex = scroll.index;
-      controller.setQuestionStartTime();
-    }
-  }
-
-  /** The countdown runs only while the staff waits for the player. */
-  private driveCountdown(): void {
-    const { controller, scroll } = this;
-    if (!scroll.isAtRest()) controller.resetCompletionBar();
-    else if (!controller.isAnimatingCompletionBar()) {
-      const note = controller.getDataHelper().getDrillNoteAt(scroll.index)!;
-      controller.startCompletionBarAnimation(note.getArcadeTimeoutValue());
-    }
+    return this.isStatic ? Infinity : (frameNanos - this.firstFrameNanos) / 1e6;
   }
 
   private calculateThings(): void {
@@ -171,6 +170,6 @@ export class NoteReadingDrillRenderer {
     this.scene = undefined;
     if (!style || width <= 0 || height <= 0) return;
     const metrics = measureScrollingStaff(style, this.layout, width, height, this.pixelRatio);
-    this.scene = { marks, metrics, colors: getNoteStaffColors(this.theme), notes: this.controller.getDataHelper() };
+    this.scene = { marks, metrics, colors: getNoteStaffColors(this.theme), notes: this.drill.notes };
   }
 }

@@ -72,8 +72,8 @@ export class NoteStream {
     for (let index = first; index < notes.getNumberOfAddedNotes() && x < metrics.right; index++) {
       if (index > first) x += getDistanceBefore(metrics, notes, index);
       const note = notes.getDrillNoteAt(index)!;
-      if (index === first || note.isAClefChange()) layoutClef(scene, index, x);
-      if (index === first || note.isAKeySignatureChange()) layoutKeySignature(scene, index, x);
+      if (index === first || note.isAClefChange) layoutClef(scene, index, x);
+      if (index === first || note.isAKeySignatureChange) layoutKeySignature(scene, index, x);
       const alpha = this.getAlpha(scene, index, x);
       if (alpha > 0) this.layOutNote(scene, note, x, alpha, frame.timeNanos);
       if (alpha > 0 && index === frame.index && frame.wantsCursor) {
@@ -91,9 +91,8 @@ export class NoteStream {
     const { fadeDistance } = metrics;
     // The last two notes of a key go on to the clef: their key signature has faded by then.
     const outlastsKey =
-      notes.getDrillNoteAt(index + 1)?.isAKeySignatureChange() ||
-      notes.getDrillNoteAt(index + 2)?.isAKeySignatureChange();
-    const keyWidth = getKeySignatureWidth(metrics.staff, notes.getDrillNoteAt(index)!.getKeySignature());
+      notes.getDrillNoteAt(index + 1)?.isAKeySignatureChange || notes.getDrillNoteAt(index + 2)?.isAKeySignatureChange;
+    const keyWidth = getKeySignatureWidth(metrics.staff, notes.getDrillNoteAt(index)!.keySignature);
     const firstX = metrics.firstNoteX + (outlastsKey ? 0 : keyWidth);
     const alpha = fadeIn(Math.min(x - firstX, metrics.lastNoteX - x) + fadeDistance, fadeDistance);
     return this.isStatic && alpha < opaque ? 0 : alpha;
@@ -102,22 +101,22 @@ export class NoteStream {
   private layOutNote(scene: ScrollingScene, note: DrillNote, x: number, alpha: number, timeNanos: number): void {
     const { marks, metrics, colors } = scene;
     const { staff } = metrics;
-    const isCorrect = note.getStatus() === QuestionStatus.AnsweredCorrectly;
-    const isWrong = note.getStatus() === QuestionStatus.AnsweredWrongly;
-    const position = ClefPositions.getPositionOfNote(note.getClef(), note.getNote());
+    const isCorrect = note.status === QuestionStatus.AnsweredCorrectly;
+    const isWrong = note.status === QuestionStatus.AnsweredWrongly;
+    const position = ClefPositions.getPositionOfNote(note.clef, note.note);
     const answeredColor = isWrong ? colors.wrongNote : colors.correctNote;
     marks.setInk(isCorrect || isWrong ? answeredColor : colors.note, alpha);
-    engraveNote(marks, staff, x, position, note.getValue());
+    engraveNote(marks, staff, x, position, note.value);
 
     if ((isWrong && this.settings.nameOfWrongNotes) || (isCorrect && this.settings.nameOfCorrectNotes)) {
-      const letter = note.getNote().getNote();
-      const alteration = KeySignatures.getAlteration(note.getKeySignature(), letter);
+      const letter = note.note.getNote();
+      const alteration = KeySignatures.getAlteration(note.keySignature, letter);
       const label = this.labels[alteration - Alteration.Flat]![letter - NoteName.C]!;
       engraveLabel(marks, staff, x, position, label, metrics.noteSpacing, this.labelSize);
     }
 
     // A frame bears the time at which it began, which can be before the answer that it shows.
-    const sinceAnswerMs = Math.max(0, (timeNanos - note.getAnsweredTime()) / 1e6);
+    const sinceAnswerMs = Math.max(0, (timeNanos - note.answeredNanos) / 1e6);
     if (isCorrect && sinceAnswerMs <= rippleMs) {
       const radius = Math.round(0.4 * staff.headWidth * (1 + sinceAnswerMs / rippleMs));
       const top = getPositionY(staff, position) - radius;

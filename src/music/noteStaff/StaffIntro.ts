@@ -1,7 +1,7 @@
 import { KeySignature } from "../pitch/KeySignature";
 import { engraveClef, engraveKeySignature, engraveStaffLine } from "./engrave";
-import type { NoteReadingController } from "./NoteReadingController";
 import { opaque } from "./NoteStaffMarks";
+import type { ScrollingDrill } from "./ScrollingDrill";
 import { fadeIn, type ScrollingScene } from "./ScrollingScene";
 
 const lineGrowthMs = 150;
@@ -14,39 +14,39 @@ const waitMs = 600;
 
 /** Before the first question the lines grow from the left one by one, then clef and key signature fade in. */
 export class StaffIntro {
-  private readonly controller: NoteReadingController;
+  private readonly drill: ScrollingDrill;
   private readonly linesEndMs: number;
 
-  constructor(controller: NoteReadingController, linesGrow: boolean) {
-    this.controller = controller;
+  constructor(drill: ScrollingDrill, linesGrow: boolean) {
+    this.drill = drill;
     this.linesEndMs = linesGrow ? 5 * lineGrowthMs : 0;
   }
 
   getDurationMs(): number {
     if (this.hasKeySignature()) return this.getKeyStartMs() + waitMs;
-    return this.linesEndMs + (this.controller.startsWithAFixedClef() ? waitMs : 0);
+    return this.linesEndMs + (this.drill.startsWithAFixedClef ? waitMs : 0);
   }
 
   layOut({ marks, metrics, colors }: ScrollingScene, timeMs: number): void {
-    const { controller } = this;
+    const { drill } = this;
     const { staff, left, right } = metrics;
     marks.setInk(colors.staffLine);
     for (let line = 0; line < 5; line++) {
       const grown = timeMs >= this.linesEndMs ? opaque : fadeIn(timeMs - line * lineGrowthMs, lineGrowthMs);
       if (grown > 0) engraveStaffLine(marks, staff, line, left, Math.round(((right - left) * grown) / opaque));
     }
-    if (controller.startsWithAFixedClef()) {
+    if (drill.startsWithAFixedClef) {
       marks.setInk(colors.clef, fadeIn(timeMs - this.linesEndMs, clefFadeMs));
-      engraveClef(marks, staff, metrics.clefX, controller.getClef());
+      engraveClef(marks, staff, metrics.clefX, drill.firstClef);
     }
     if (this.hasKeySignature()) {
       marks.setInk(colors.accidental, fadeIn(timeMs - this.getKeyStartMs(), keyFadeMs));
-      engraveKeySignature(marks, staff, metrics.keySignatureLeft, controller.getClef(), controller.getKeySignature());
+      engraveKeySignature(marks, staff, metrics.keySignatureLeft, drill.firstClef, drill.firstKeySignature);
     }
   }
 
   private hasKeySignature(): boolean {
-    return this.controller.startsWithAFixedKeySignature() && this.controller.getKeySignature() !== KeySignature.CMajor;
+    return this.drill.startsWithAFixedKeySignature && this.drill.firstKeySignature !== KeySignature.CMajor;
   }
 
   private getKeyStartMs(): number {

@@ -1,6 +1,6 @@
 import type { ScrollingStaffMetrics } from "./measureScrollingStaff";
 import { getDistanceBefore, getSecondPlaceX } from "./noteDistances";
-import type { NoteReadingController } from "./NoteReadingController";
+import type { ScrollingDrill } from "./ScrollingDrill";
 
 /** In note spacings per second. Without it the spring would never quite arrive. */
 const lowestSpeed = 0.2;
@@ -13,7 +13,7 @@ const longestStepSeconds = 0.1;
 
 /** How far the notes have scrolled: a spring pulls the note at the cursor to its resting place. */
 export class StaffScroll {
-  private readonly controller: NoteReadingController;
+  private readonly drill: ScrollingDrill;
   /** The staff jumps from note to note and does not glide. */
   private readonly isStatic: boolean;
   /** The note that is pulled: that at the cursor, or the last one when all are answered. -1 before the first. */
@@ -22,8 +22,8 @@ export class StaffScroll {
   private remaining = 0;
   private speed = 0;
 
-  constructor(controller: NoteReadingController, isStatic: boolean) {
-    this.controller = controller;
+  constructor(drill: ScrollingDrill, isStatic: boolean) {
+    this.drill = drill;
     this.isStatic = isStatic;
   }
 
@@ -43,7 +43,7 @@ export class StaffScroll {
 
   /** Hands the spring on to the note at the cursor. Nothing moves by that. */
   followCursor(metrics: ScrollingStaffMetrics): void {
-    const notes = this.controller.getDataHelper();
+    const { notes } = this.drill;
     const target = Math.min(notes.getCursorPosition(), notes.getNumberOfAddedNotes() - 1);
     if (this.index === target) return;
     // The first note comes in from beyond the end of the staff, and no later one is left further behind than that.
@@ -64,8 +64,8 @@ export class StaffScroll {
     const stiffness = this.getStiffness(metrics);
     // Critically damped. The damping divides: subtracted, it would swing the speed about in a long frame.
     const speed = (this.speed + stiffness * this.remaining * seconds) / (1 + 2 * Math.sqrt(stiffness) * seconds);
-    const note = this.controller.getDataHelper().getDrillNoteAt(this.index)!;
-    this.speed = Math.max(speed, this.controller.isAnArcadeDrill() ? note.getArcadeMinimumSpeed() : lowestSpeed);
+    const note = this.drill.notes.getDrillNoteAt(this.index)!;
+    this.speed = Math.max(speed, this.drill.isArcade ? note.arcadeMinimumSpeed : lowestSpeed);
     if (isHeld) return;
     if (this.isStatic) this.remaining = 0;
     else if (seconds > 0) {
@@ -87,11 +87,11 @@ export class StaffScroll {
 
   /** Where a note waits for its answer: in the second place, so that the one before it can still be seen. */
   private getRestingX(metrics: ScrollingStaffMetrics, index: number): number {
-    const notes = this.controller.getDataHelper();
+    const { notes } = this.drill;
     const note = notes.getDrillNoteAt(index)!;
     // A gliding staff lets the note before a new clef go, since the clef is on its way to the left.
-    const keepsNoteBefore = note.isAKeySignatureChange() || (this.isStatic && note.isAClefChange() && index > 0);
-    const secondPlace = getSecondPlaceX(metrics, note.getKeySignature());
+    const keepsNoteBefore = note.isAKeySignatureChange || (this.isStatic && note.isAClefChange && index > 0);
+    const secondPlace = getSecondPlaceX(metrics, note.keySignature);
     const x = keepsNoteBefore ? metrics.firstNoteX + getDistanceBefore(metrics, notes, index) : secondPlace;
     return Math.max(x, secondPlace + this.getPlacesPastEnd(metrics, index) * metrics.noteSpacing);
   }
@@ -101,12 +101,11 @@ export class StaffScroll {
    * key stops scrolling once its final bar is in view, and the cursor walks over the last notes.
    */
   private getPlacesPastEnd(metrics: ScrollingStaffMetrics, index: number): number {
-    const { controller } = this;
-    const total = controller.getTotalNumberOfQuestions();
+    const { notes, totalNumberOfQuestions: total, multipleClefs, multipleKeySignatures } = this.drill;
     if (total <= 0) return -1;
     const placesPastLastNote = index - (total - 1);
-    if (controller.isMultipleClefs() || controller.isMultipleKeySignatures()) return placesPastLastNote;
-    const secondPlace = getSecondPlaceX(metrics, controller.getDataHelper().getDrillNoteAt(index)!.getKeySignature());
+    if (multipleClefs || multipleKeySignatures) return placesPastLastNote;
+    const secondPlace = getSecondPlaceX(metrics, notes.getDrillNoteAt(index)!.keySignature);
     const room = metrics.right - metrics.finalBarWidth - metrics.finalBarSpacing - secondPlace;
     const placesWalked = Math.min(metrics.numberOfDisplayableNotes - 4, Math.floor(room / metrics.noteSpacing));
     return placesPastLastNote + Math.max(0, placesWalked);

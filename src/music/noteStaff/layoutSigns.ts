@@ -24,20 +24,20 @@ export function layoutClef(scene: ScrollingScene, index: number, x: number): voi
   const { clefX, clefSpacing, firstNoteX, lastNoteX, fadeDistance } = metrics;
   const note = notes.getDrillNoteAt(index)!;
   const travellingX = x - getDistanceBefore(metrics, notes, index) + clefSpacing;
-  const centreX = note.isAClefChange() ? Math.max(clefX, travellingX) : clefX;
+  const centreX = note.isAClefChange ? Math.max(clefX, travellingX) : clefX;
   const halfSpacing = clefSpacing >> 1;
   const entering = fadeIn(lastNoteX + halfSpacing - centreX, halfSpacing);
   // It goes with the last note that is written in it.
   const leaving = fadeIn(findLastNoteX(scene, index, x, "isAClefChange") - firstNoteX + fadeDistance, fadeDistance);
   marks.setInk(colors.clef, Math.min(entering, leaving));
-  engraveClef(marks, metrics.staff, centreX, note.getClef());
+  engraveClef(marks, metrics.staff, centreX, note.clef);
 }
 
 export function layoutKeySignature(scene: ScrollingScene, index: number, x: number): void {
   const { marks, metrics, colors, notes } = scene;
   const { staff, keySignatureLeft, noteSpacing, fadeDistance, right } = metrics;
   const note = notes.getDrillNoteAt(index)!;
-  const keySignature = note.getKeySignature();
+  const keySignature = note.keySignature;
   // It makes room as soon as its last note is answered and moves on from the second place.
   const secondPlace = getSecondPlaceX(metrics, keySignature);
   const lastX = findLastNoteX(scene, index, x, "isAKeySignatureChange");
@@ -45,9 +45,9 @@ export function layoutKeySignature(scene: ScrollingScene, index: number, x: numb
 
   const printed = getPrintedKeySignature(notes, index);
   const left = x - Math.ceil(metrics.clefSpacing / 2) - getKeySignatureWidth(staff, printed);
-  if (!note.isAKeySignatureChange() || left <= keySignatureLeft) {
+  if (!note.isAKeySignatureChange || left <= keySignatureLeft) {
     marks.setInk(colors.accidental, leaving);
-    engraveKeySignature(marks, staff, keySignatureLeft, note.getClef(), keySignature);
+    engraveKeySignature(marks, staff, keySignatureLeft, note.clef, keySignature);
     return;
   }
 
@@ -62,7 +62,7 @@ export function layoutKeySignature(scene: ScrollingScene, index: number, x: numb
   for (let i = 0; i < Math.abs(printed); i++) {
     const entering = fadeIn(right - left - (i + 1) * getAccidentalStep(staff, printed), noteSpacing);
     marks.setInk(colors.accidental, Math.min(entering, isCancelled ? arriving : leaving));
-    engraveAccidental(marks, staff, left, note.getClef(), printed, i, isCancelled);
+    engraveAccidental(marks, staff, left, note.clef, printed, i, isCancelled);
   }
 }
 
@@ -86,7 +86,7 @@ function findLastNoteX(
 ): number {
   let lastX = x;
   for (let next = index + 1; next < notes.getNumberOfAddedNotes(); next++) {
-    if (notes.getDrillNoteAt(next)![isChange]()) return lastX;
+    if (notes.getDrillNoteAt(next)![isChange]) return lastX;
     lastX += getDistanceBefore(metrics, notes, next);
   }
   return metrics.right;

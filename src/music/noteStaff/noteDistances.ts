@@ -8,9 +8,9 @@ import type { NoteReadingDrillDataHelper } from "./NoteReadingDrillDataHelper";
  * the places of the old ones, or a reader would take the double bar for the end of a section in the same key.
  */
 export function getPrintedKeySignature(notes: NoteReadingDrillDataHelper, index: number): KeySignature {
-  const keySignature = notes.getDrillNoteAt(index)!.getKeySignature();
+  const keySignature = notes.getDrillNoteAt(index)!.keySignature;
   if (keySignature !== KeySignature.CMajor) return keySignature;
-  return notes.getDrillNoteAt(index - 1)?.getKeySignature() ?? keySignature;
+  return notes.getDrillNoteAt(index - 1)?.keySignature ?? keySignature;
 }
 
 /** From the note before to this one, in pixels. A new clef or key signature between the two takes room. */
@@ -20,8 +20,8 @@ export function getDistanceBefore(
   index: number,
 ): number {
   const note = notes.getDrillNoteAt(index)!;
-  const clefRoom = note.isAClefChange() ? metrics.clefSpacing : 0;
-  if (!note.isAKeySignatureChange()) return clefRoom > 0 ? 2 * clefRoom : metrics.noteSpacing;
+  const clefRoom = note.isAClefChange ? metrics.clefSpacing : 0;
+  if (!note.isAKeySignatureChange) return clefRoom > 0 ? 2 * clefRoom : metrics.noteSpacing;
   const accidentalsWidth = getKeySignatureWidth(metrics.staff, getPrintedKeySignature(notes, index));
   return clefRoom + metrics.clefSpacing + metrics.doubleBarWidth + accidentalsWidth;
 }

@@ -10,7 +10,7 @@ import { DrillResults } from "../../frame/drill/results/DrillResults";
 import { useCountdownBar } from "../../frame/drill/useCountdownBar";
 import { useDrillRun } from "../../frame/drill/useDrillRun";
 import { getNotesDisplayStyle } from "../../music/notation/getDisplayStyle";
-import { NoteReadingDrillStatus } from "../../music/noteStaff/NoteReadingDrillStatus";
+import { NoteReadingDrillStatus } from "../../drills/yosk/NoteReadingDrillStatus";
 import "./NoteReading.css";
 import { NoteReadingInput } from "./NoteReadingInput";
 import { NoteReadingQuestionCounter } from "./NoteReadingQuestionCounter";
@@ -44,7 +44,7 @@ export function NoteReading({ drillProps }: { drillProps: DrillContentProps }) {
       />
       <div className="NoteReading">
         <div className="NoteReading__Staff">
-          <ScrollingStaffView renderer={run.staff} displayStyle={displayStyle} theme={theme} />
+          <ScrollingStaffView run={run} displayStyle={displayStyle} theme={theme} />
         </div>
         <NoteReadingInput drill={drill} />
       </div>

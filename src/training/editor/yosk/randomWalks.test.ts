@@ -68,8 +68,8 @@ function expectOnlyChosenNotes(drill: CustomDrill, chance: RandomInt): void {
     return series.notes.getDrillNoteAt(index)!;
   }).filter(
     (note) =>
-      !getPositions(drill, note.getClef()).includes(ClefPositions.getPositionOfNote(note.getClef(), note.getNote())) ||
-      !getAvailableKeySignatures(drill).includes(note.getKeySignature()),
+      !getPositions(drill, note.clef).includes(ClefPositions.getPositionOfNote(note.clef, note.note)) ||
+      !getAvailableKeySignatures(drill).includes(note.keySignature),
   );
   expect(strangers, string).toEqual([]);
 }

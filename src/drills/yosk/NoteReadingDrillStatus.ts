@@ -1,4 +1,4 @@
-/** How far a reading drill has come. The order counts: statuses are compared. */
+/** How far a reading drill has come. */
 export enum NoteReadingDrillStatus {
   /** Staff, clef and key signature appear. */
   NotStarted,
