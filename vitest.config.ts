@@ -1,6 +1,15 @@
 import { defineConfig } from "vitest/config";
+import { BaseSequencer, type TestSpecification } from "vitest/node";
 // With its ending, as Vite asks of everything that its settings import.
 import { testLimitMs, waitLimitMs } from "./scripts/timeLimitsForTests.ts";
+
+/** Walks through the suite take minutes, but their files are small, and the first run would begin with the large ones. */
+class WalksFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isWalk = ({ moduleId }: TestSpecification) => Number(moduleId.includes("/e2e/"));
+    return (await super.sort(files)).sort((a, b) => isWalk(b) - isWalk(a));
+  }
+}
 
 export default defineConfig({
   test: {
@@ -13,6 +22,7 @@ export default defineConfig({
     testTimeout: testLimitMs,
     hookTimeout: testLimitMs,
     expect: { poll: { timeout: waitLimitMs } },
+    sequence: { sequencer: WalksFirst },
     restoreMocks: true,
     unstubGlobals: true,
   },

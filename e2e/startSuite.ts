@@ -21,9 +21,10 @@ export async function startSuite(): Promise<Suite> {
   copyFileSync("dist/main.js", join(folder, "main.js"));
   const server = fork("dist/server/main.js", {
     env: { ...process.env, LORVAN_PORT: port, LORVAN_DATA_FOLDER: folder },
-    stdio: ["ignore", "pipe", "inherit", "ipc"],
+    stdio: ["ignore", "ignore", "inherit", "ipc"],
   });
-  await once(server.stdout!, "data");
+  // It listens. Whoever asks it waits until its database is open.
+  await once(server, "message");
   const hosts: DrivenHost[] = [];
   return {
     async open(profile = "window") {

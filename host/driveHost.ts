@@ -41,10 +41,11 @@ export async function driveHost(
   program: string,
   dataFolder: string,
   browserFlags = "--headless=new",
+  ...args: string[]
 ): Promise<DrivenHost> {
   const portFile = join(dataFolder, "browser", "DevToolsActivePort");
   await rm(portFile, { force: true });
-  const host = startHost(program, dataFolder, [...drivingFlags, browserFlags].join(" "));
+  const host = startHost(program, dataFolder, [...drivingFlags, browserFlags].join(" "), ...args);
   let port: string | undefined;
   while (!port) {
     if (host.exitCode !== null) throw new Error("The host ended before its window opened.");

@@ -8,8 +8,6 @@ export const serverAddresses = getServerAddresses(process.env["LORVAN_SERVER"], 
 
 const FIRST_RESTART_DELAY_MS = 1000;
 const LONGEST_RESTART_DELAY_MS = 60_000;
-/** The first start makes the database, which takes a few seconds. The window waits no longer than this. */
-const LONGEST_START_MS = 20_000;
 const LONGEST_END_MS = 10_000;
 
 /** True when an open suite has its server running. */
@@ -39,33 +37,35 @@ export class AccountServer {
     private readonly program = "dist/server/main.js",
   ) {}
 
-  /** Resolves when the server listens, has failed, or takes too long. From now on it is started again whenever it ends. */
+  /**
+   * Resolves when the server listens or has failed. Its database takes longer to open, and whoever asks waits for it.
+   * From now on the server is started again whenever it ends.
+   */
   start(): Promise<void> {
     const child = (this.child = fork(this.program, {
       env: { LORVAN_WEB_PAGES: this.webPage, ...process.env },
       stdio: ["ignore", "pipe", "pipe", "ipc"],
     }));
     const startMs = Date.now();
-    let hasListened = false;
+    let isReady = false;
     let reason = "";
     child.stdout!.on("data", (text: Buffer) => console.log(text.toString().trimEnd()));
     child.stderr!.on("data", (text: Buffer) => {
-      if (hasListened) console.error(text.toString().trimEnd());
+      if (isReady) console.error(text.toString().trimEnd());
       else reason += text.toString();
     });
     // A process that could not be made is reported as closed too.
     child.on("error", ({ message }) => (reason += message));
     return new Promise((resolve) => {
-      setTimeout(resolve, LONGEST_START_MS).unref();
+      child.once("message", () => resolve());
       child.stdout!.once("data", () => {
-        hasListened = true;
+        isReady = true;
         this.lastReason = "";
-        resolve();
       });
       child.once("close", (exitCode) => {
         resolve();
         if (this.child !== child) return;
-        if (!hasListened) this.tellFailedStart(reason.trim());
+        if (!isReady) this.tellFailedStart(reason.trim());
         // It ends in order at Ctrl+C, a moment before the suite does.
         else if (exitCode !== 0) console.error("The account server has ended and is started again.");
         this.startLater(Date.now() - startMs);

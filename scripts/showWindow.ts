@@ -49,7 +49,7 @@ export async function showWindow(
 }
 
 /** Electron's program itself. Its starter in JavaScript would leave it running on Windows when it is killed. */
-function findElectron(folder: string): string | undefined {
+export function findElectron(folder = usualElectronFolder): string | undefined {
   // Written once the program has been fetched.
   const nameFile = join(folder, "path.txt");
   return existsSync(nameFile) ? join(folder, "dist", readFileSync(nameFile, "utf8")) : undefined;

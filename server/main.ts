@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { startServer } from "./startServer";
 import { readSettings } from "./settings";
+import { databaseOnceOpen } from "./storage/databaseOnceOpen";
 import { openDatabase } from "./storage/openDatabase";
 
 /** The account server, `npm run server`. Everything that can be set about it is an environment variable, read in settings.ts. */
@@ -12,13 +13,21 @@ const LAST_ANSWERS_MS = 3000;
 // end: under npm, Ctrl+C arrives twice, and the second would cut off the closing of the database.
 const end = new Promise((resolve) => {
   for (const event of ["SIGINT", "SIGTERM", "disconnect"]) process.on(event, resolve);
+  // That program may be gone already, and its news with it.
+  if (process.connected === false) resolve(undefined);
 });
 
 try {
   const settings = readSettings(process.env);
-  const database = await openDatabase(settings, fail);
+  const opening = openDatabase(settings, fail).catch(fail);
+  const database = databaseOnceOpen(opening);
   try {
+    // A proxy leads users to a shared server as soon as that listens. A suite asks its own before the database is open,
+    // which takes seconds, and gets its answers then.
+    if (settings.isShared) await opening;
     const server = await startServer(settings, database);
+    if (process.connected) process.send?.("listening");
+    await opening;
     const { signInHost, isShared, address, port } = settings;
     console.log(
       `The account server listens on ${isShared ? `${address}, port ${port}, for ${signInHost}` : signInHost}`,

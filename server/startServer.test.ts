@@ -10,6 +10,7 @@ import { makePictureForTests } from "./images/makePictureForTests";
 import { readSettings } from "./settings";
 import { html } from "./pages/html";
 import type { Database } from "./storage/Database";
+import { databaseOnceOpen } from "./storage/databaseOnceOpen";
 import { openDatabaseForTests } from "./storage/openDatabaseForTests";
 import { startServer } from "./startServer";
 import { startServerForTests, type TestRequest } from "./startServerForTests";
@@ -295,6 +296,17 @@ test("an unknown host and a body beyond all measure are turned away", async () =
   expect(await server.ask("/", { host: "stranger.example" })).toMatchObject({ status: 421 });
   const body = "x".repeat(17 * 1024 * 1024);
   expect(await server.ask(addressOf("user/name", player), { host: accountsHost, body })).toMatchObject({ status: 413 });
+});
+
+test("while the database is being opened, the sign-in page is there, and what needs the database waits", async () => {
+  let handOver!: (database: Database) => void;
+  const starting = await startServerForTests(databaseOnceOpen(new Promise((resolve) => (handOver = resolve))));
+  expect(await starting.ask(`/?callback=${btoa("native")}`)).toMatchObject({ status: 200 });
+  const answer = starting.ask(addressOf("user/data", player), { host: accountsHost });
+  expect(await Promise.race([answer, setTimeout(100)])).toBeUndefined();
+  handOver(database);
+  expect(JSON.parse((await answer).body)).toEqual({ status: APIStatus.Success, data: player });
+  starting.close();
 });
 
 test("a failing store signs nobody out, and the log shows no secret", async () => {
