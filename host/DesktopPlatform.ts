@@ -12,11 +12,11 @@ export interface HostEvents {
   /** A link that the system hands on: any program or web page may have sent it. */
   onLink: (url: string) => void;
   onActivate: () => void;
-  onPageRequest: (method: string, url: string) => PageAnswer;
+  onPageRequest: (method: string, url: string) => Promise<PageAnswer>;
 }
 
-/** A file, or one of the page renderer's network error codes. */
-export type PageAnswer = { path: string } | { error: number };
+/** A file on the disk, the content of a sound, or one of the page renderer's network error codes. */
+export type PageAnswer = { path: string } | { content: Buffer } | { error: number };
 
 export interface WindowSettings {
   /** Under this name the platform remembers where the window was. */

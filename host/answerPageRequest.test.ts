@@ -21,6 +21,6 @@ test.each([
   { url: "lorvan://elsewhere/app/", answer: { error: -105 } },
   { url: "file:///app/index.html", answer: { error: -302 } },
   { method: "POST", url: "lorvan://lorvan/app/", answer: { error: -322 } },
-])("$url is answered with $answer", ({ method = "GET", url, answer }) => {
-  expect(answerPageRequest("build", method, url)).toEqual(answer);
+])("$url is answered with $answer", async ({ method = "GET", url, answer }) => {
+  expect(await answerPageRequest("build", method, url)).toEqual(answer);
 });

@@ -1,5 +1,6 @@
 import { join, normalize } from "node:path";
 import type { PageAnswer } from "./DesktopPlatform";
+import { readConvertedSound } from "./sounds/readConvertedSound";
 
 export const PROTOCOL_NAME = "lorvan";
 const HOST = "lorvan";
@@ -12,7 +13,7 @@ const NAME_NOT_RESOLVED = -105;
 const FILE_NOT_FOUND = -6;
 
 /** The page sees the files of the build folder, and nothing beside or above it. */
-export function answerPageRequest(buildFolder: string, method: string, url: string): PageAnswer {
+export async function answerPageRequest(buildFolder: string, method: string, url: string): Promise<PageAnswer> {
   if (method !== "GET") return { error: METHOD_NOT_SUPPORTED };
   const { protocol, host, pathname } = new URL(url);
   if (protocol !== `${PROTOCOL_NAME}:`) return { error: UNKNOWN_URL_SCHEME };
@@ -24,7 +25,9 @@ export function answerPageRequest(buildFolder: string, method: string, url: stri
   if (names.includes(undefined)) return { error: FILE_NOT_FOUND };
   const relativePath = normalize(names.join("/"));
   if (relativePath.startsWith("..")) return { error: FILE_NOT_FOUND };
-  return { path: join(buildFolder, relativePath) };
+  const path = join(buildFolder, relativePath);
+  const content = await readConvertedSound(path);
+  return content ? { content } : { path };
 }
 
 /** Decoded after the path was split, so that no "%2F" turns one name into two. */

@@ -13,8 +13,8 @@ test("no runtime gets its profile on a disk where it would empty what it cannot 
     vi.spyOn(fs, "statfsSync").mockReturnValue({ bavail, bsize: 4096 } as fs.StatsFs);
     syncBuiltinESMExports();
   };
-  setFreeBlocks(20_000);
+  setFreeBlocks(40_000);
   expect(() => openProfile("Lorvan", "browser")).toThrow("The disk is full");
-  setFreeBlocks(30_000);
+  setFreeBlocks(50_000);
   expect(openProfile("Lorvan", "browser")).toBe(join(folder, "browser"));
 });

@@ -2,8 +2,8 @@ import { chmodSync, mkdirSync, statfsSync } from "node:fs";
 import { homedir } from "node:os";
 import { join } from "node:path";
 
-/** A new profile takes about 70 MB with its first instruments, and each start writes a few more. */
-export const ROOM_TO_START_MB = 100;
+/** A new profile takes about 170 MB with its first instruments, and each start writes a few more. */
+export const ROOM_TO_START_MB = 200;
 
 /**
  * The folder in which a runtime keeps its window's profile from one start to the next. It lies in the one that

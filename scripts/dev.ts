@@ -1,5 +1,7 @@
 import { once } from "node:events";
-import { createServer, type ViteDevServer } from "vite";
+import { createServer, type Plugin, type ViteDevServer } from "vite";
+import { answerPageRequest, pageAddress } from "../host/answerPageRequest";
+import { sendPageFile } from "../host/chromium/servePageFiles";
 import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } from "./accountServer";
 import { makeOnce } from "./makeOnce";
 import { makeOtherSounds, setUp, texts } from "./setUp";
@@ -11,7 +13,7 @@ if (!isShared && (await isServerRunning())) {
   throw new Error("A suite is open, and its account server does not know this page. Close it, or set LORVAN_PORT.");
 }
 await setUp();
-const vite = await (await createServer()).listen();
+const vite = await (await createServer({ plugins: [serveSounds()] })).listen();
 const page = vite.resolvedUrls!.local[0]!;
 const server = isShared ? undefined : new AccountServer(page);
 await server?.start();
@@ -23,6 +25,18 @@ console.log(`The page is at ${page} and the sheet of staves at ${page}scripts/sh
 await Promise.race([once(process, "SIGINT"), once(process, "SIGTERM")]);
 await Promise.all([vite.close(), server?.stop()]);
 process.exit();
+
+/** The desktop host knows how to give sounds at the rate of the device. */
+function serveSounds(): Plugin {
+  return {
+    name: "serve-sounds",
+    configureServer: ({ middlewares }) =>
+      void middlewares.use("/static/audio", ({ method = "", url = "" }, response) => {
+        const answer = answerPageRequest("dist/build", method, `${pageAddress}static/audio${url}`);
+        void answer.then((file) => sendPageFile(file, response));
+      }),
+  };
+}
 
 /** The page loads made texts, not their sources, so the development server cannot follow them by itself. */
 function followTexts({ watcher, ws }: ViteDevServer): void {

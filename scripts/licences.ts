@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
-import { soundLicence } from "./sounds/soundLicence.ts";
+import { readSoundLicences } from "./sounds/soundLicence.ts";
 
 /** What the suite carries of others beside their code, and the words under which it may. */
 const artworkLicences = {
@@ -17,8 +17,7 @@ const read = (path: string) => readFileSync(path, "utf8").replaceAll("\r\n", "\n
 /** The text that the About screen shows. `scriptFiles` are the files that went into the page's script. */
 export function gatherLicences(scriptFiles: readonly string[]): string {
   const notices = [
-    // Before this heading a packager tells where the file was downloaded.
-    ["Sounds", read(soundLicence).replace(/^.*?\nLicence:\s+/s, "")],
+    ["Sounds", readSoundLicences().trim()],
     ...Object.entries(artworkLicences).map(([name, path]) => [name, read(path)]),
     ...listLibraryNotices(scriptFiles),
   ];

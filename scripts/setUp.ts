@@ -22,6 +22,7 @@ const page: Product = {
     "vite.config.ts",
     "scripts/contentPolicy.ts",
     "scripts/licences.ts",
+    "scripts/sounds/recordings-licence.txt",
     "package-lock.json",
   ],
   settings: JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_"))),
@@ -70,7 +71,7 @@ const pictures: Product = {
 /** What the first drills play. The other instruments are made while the window is already open. */
 const sounds: Product = {
   name: "Sounds",
-  sources: ["scripts/sounds", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],
+  sources: ["scripts/sounds", "host/sounds/resample.ts", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],
   result: `${soundFolder}/generator.txt`,
   make: async (report) => (await import("./sounds/makeSounds")).makeFirstSounds(soundFolder, report),
 };

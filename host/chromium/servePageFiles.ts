@@ -1,5 +1,5 @@
-import { createReadStream } from "node:fs";
-import { createServer, type Server } from "node:http";
+import { readFile } from "node:fs";
+import { createServer, type Server, type ServerResponse } from "node:http";
 import { extname } from "node:path";
 import type { PageAnswer } from "../DesktopPlatform";
 
@@ -12,21 +12,32 @@ const contentTypes: Record<string, string> = {
   ".svg": "image/svg+xml",
 };
 
-/** Offers the page files, and nothing else, to this machine. A refused request is cut off, as if nobody were there. */
-export function servePageFiles(answer: (method: string, path: string) => PageAnswer, port = 0): Server {
-  const server = createServer((request, response) => {
-    const file = answer(request.method!, request.url!);
-    if ("error" in file) {
-      response.destroy();
-      return;
-    }
-    const type = extname(file.path);
-    response.setHeader("Content-Type", contentTypes[type] ?? "");
-    // The page fetches its pictures ahead and shows them later. Sounds it keeps itself, and of itself the newest counts.
-    response.setHeader("Cache-Control", type === ".wav" || type === ".html" ? "no-store" : "max-age=86400");
-    createReadStream(file.path)
-      .on("error", () => response.destroy())
-      .pipe(response);
-  });
+/** Offers the page files, and nothing else, to this machine. */
+export function servePageFiles(answer: (method: string, path: string) => Promise<PageAnswer>, port = 0): Server {
+  const server = createServer(
+    (request, response) => void answer(request.method!, request.url!).then((file) => sendPageFile(file, response)),
+  );
   return server.listen(port, "127.0.0.1").unref();
+}
+
+/** A refused request is cut off, as if nobody were there. */
+export function sendPageFile(file: PageAnswer, response: ServerResponse): void {
+  if ("error" in file) {
+    response.destroy();
+    return;
+  }
+  if ("content" in file) {
+    response.setHeader("Cache-Control", "no-store");
+    response.end(file.content);
+    return;
+  }
+  const type = extname(file.path);
+  response.setHeader("Content-Type", contentTypes[type] ?? "");
+  // The page fetches its pictures ahead and shows them later. Sounds it keeps itself, and of itself the newest counts.
+  response.setHeader("Cache-Control", type === ".wav" || type === ".html" ? "no-store" : "max-age=86400");
+  // Whole, not as a stream: a start takes a hundred files, and in pieces they cost the host twice the time.
+  readFile(file.path, (error, content) => {
+    if (error) response.destroy();
+    else response.end(content);
+  });
 }

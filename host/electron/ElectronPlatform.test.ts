@@ -1,6 +1,9 @@
 import { EventEmitter } from "node:events";
-import { beforeEach, expect, test, vi } from "vitest";
-import type { WindowSettings } from "../DesktopPlatform";
+import { mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import type { HostEvents, PageAnswer, WindowSettings } from "../DesktopPlatform";
 import { ElectronPlatform } from "./ElectronPlatform";
 
 /** As much of Electron's window as the host uses. */
@@ -100,4 +103,35 @@ test.each([
   session.setPermissionRequestHandler.mock.lastCall![0](null, permission, answer, { requestingUrl: url });
   expect(answer).toHaveBeenCalledWith(isGranted);
   expect(session.setPermissionCheckHandler.mock.lastCall![0](null, permission, url)).toBe(isGranted);
+});
+
+test("the page gets a converted sound as a file, and hears of it when there is no room for one", async () => {
+  const folder = mkdtempSync(join(tmpdir(), "lorvan-electron-"));
+  onTestFinished(() => rmSync(folder, { recursive: true, force: true }));
+  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
+  const ignore = () => {};
+  const app = {
+    setName: ignore,
+    setPath: ignore,
+    requestSingleInstanceLock: () => true,
+    setAsDefaultProtocolClient: ignore,
+    on: ignore,
+    enableSandbox: ignore,
+    commandLine: { appendSwitch: ignore },
+    whenReady: async () => {},
+    getPath: () => folder,
+  };
+  const protocol = { registerSchemesAsPrivileged: ignore, registerFileProtocol: vi.fn() };
+  const electron = { app, protocol } as unknown as typeof import("electron");
+  const onPageRequest = async () => ({ content: Buffer.from("sound") });
+  await new ElectronPlatform(electron, "Lorvan", "lorvan").start({ onPageRequest } as unknown as HostEvents);
+
+  const ask = () =>
+    new Promise<PageAnswer>((reply) =>
+      protocol.registerFileProtocol.mock.lastCall![1]({ method: "GET", url: "" }, reply),
+    );
+  const file = (await ask()) as { path: string };
+  expect(readFileSync(file.path, "utf8")).toBe("sound");
+  rmSync(folder, { recursive: true });
+  expect(await ask()).toEqual({ error: -2 });
 });

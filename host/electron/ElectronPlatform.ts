@@ -1,5 +1,6 @@
 import type { BrowserWindow as Window, MenuItemConstructorOptions } from "electron";
-import { resolve } from "node:path";
+import { writeFile } from "node:fs/promises";
+import { join, resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { fitToScreen } from "../fitToScreen";
 import { openProfile } from "../openProfile";
@@ -7,6 +8,9 @@ import { limitPermissions } from "./limitPermissions";
 import { openSignInWindow } from "./openSignInWindow";
 
 type Electron = typeof import("electron");
+
+/** One of the page renderer's network error codes. */
+const FAILED = -2;
 
 export class ElectronPlatform implements DesktopPlatform {
   /** `electron` is handed in, because the same program also runs where that module cannot be loaded. */
@@ -39,8 +43,21 @@ export class ElectronPlatform implements DesktopPlatform {
     // Stored at the latest a second after it was written. Otherwise a power cut could take a minute of practice.
     app.commandLine.appendSwitch("enable-aggressive-domstorage-flushing");
     await app.whenReady();
+    const answer = async (method: string, url: string) => {
+      const file = await host.onPageRequest(method, url);
+      if (!("content" in file)) return file;
+      // The protocol below sends nothing but files. The page fetches its sounds one by one, so one name is enough.
+      const path = join(app.getPath("userData"), "sound.wav");
+      await writeFile(path, file.content);
+      return { path };
+    };
     // Deprecated, but its successor `handle` cannot answer with a network error code.
-    protocol.registerFileProtocol(this.scheme, ({ method, url }, answer) => answer(host.onPageRequest(method, url)));
+    protocol.registerFileProtocol(this.scheme, ({ method, url }, reply) => {
+      // A disk without room for the sound must not leave the page waiting.
+      void answer(method, url)
+        .catch(() => ({ error: FAILED }))
+        .then(reply);
+    });
     return true;
   }
 

@@ -1,26 +1,13 @@
-import type { Note } from "./synthesizer";
-
-export interface SoundFile {
+/** One sound file, and how it is made. */
+export interface Sound {
   /** Below the folder of all sounds. */
   path: string;
-  rate: number;
-  /** Its length; as long as there is something to hear, when left out. */
-  frames?: number;
-}
-
-/** One sound of a bank, and the files that hold it. */
-export interface Sound {
-  note: Note;
-  channels: number;
   /** At which the apps play it. */
   volume: number;
-  /** What each second leaves of a note that is held; as the instrument has it, when left out. */
-  levelAfterSecond?: number;
-  /** By how much it is louder than all other sounds. */
-  accentDecibels?: number;
-  /** What lies below is thinned out, in favour of the overtones. */
-  bassCutHertz?: number;
-  /** Only what is heard after the key has been let go. */
-  isRelease?: boolean;
-  files: SoundFile[];
+  /** Its length, where that is promised; else it lasts as long as there is something to hear. */
+  frames?: number;
+  /** Sounds with the same source are made by one process, which then has to unpack a recording only once. */
+  source: string;
+  /** The finished sound: one side, or the left and the right one. */
+  record(): Promise<Float32Array[]>;
 }

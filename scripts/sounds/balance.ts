@@ -1,10 +1,11 @@
 import { measureLoudness } from "./measureLoudness";
+import { soundRate } from "./soundRate";
 
-/** Equally loud in both ears. The soundfont's pianos lean to one side or the other, differently from key to key. */
-export function centre(sides: readonly Float32Array[], rate: number): Float32Array[] {
-  const together = measureLoudness(sides, rate);
+/** Equally loud in both ears. Recordings lean to one side or the other, differently from key to key. */
+export function centre(sides: readonly Float32Array[]): Float32Array[] {
+  const together = measureLoudness(sides);
   return sides.map((samples) => {
-    const gain = together / (measureLoudness([samples], rate) || 1);
+    const gain = together / (measureLoudness([samples]) || 1);
     return samples.map((sample) => sample * gain);
   });
 }
@@ -13,8 +14,8 @@ export function centre(sides: readonly Float32Array[], rate: number): Float32Arr
  * Takes away 12 dB for each octave below a frequency. A sound that is nearly all bass is hardly heard, least of all from
  * a laptop, and would clip if it were only turned up.
  */
-export function cutBass(samples: Float32Array, rate: number, hertz: number): Float32Array {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * hertz) / rate);
+export function cutBass(samples: Float32Array, hertz: number): Float32Array {
+  const smoothing = 1 - Math.exp((-2 * Math.PI * hertz) / soundRate);
   const cutOnce = (before: Float32Array) => {
     let low = 0;
     return before.map((sample) => {

@@ -1,28 +1,21 @@
 import { createHash } from "node:crypto";
-import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { generatorFiles } from "../../src/audio/banks/generatorFiles";
-import { classicSoundBanks, ClassicSoundBank } from "../../src/core/ClassicSoundBank";
-import { listClassicSounds } from "./classicSounds";
+import { classicSoundBanks } from "../../src/core/ClassicSoundBank";
+import { listConvertedLengths } from "./classic/classicSounds";
+import { allSounds, firstSounds } from "./listSounds";
 import { listPreviews } from "./previews";
-import { listRhythmSounds } from "./rhythmSounds";
+import { decibelsAfterSecond } from "./rhythm/evenDecay";
 import { runOnAllCores } from "./runOnAllCores";
-import type { Sound, SoundFile } from "./Sound";
-import { soundLicence } from "./soundLicence";
+import type { Sound } from "./Sound";
+import { readSoundLicences } from "./soundLicence";
 import type { Order } from "./soundMaker";
 
 type Report = (progress: string) => void;
 
 const soundMaker = new URL("./soundMaker.ts", import.meta.url);
-
-/** Neighbours share samples of the soundfont, which each process has to unpack for itself. */
-const soundsPerOrder = 6;
-
-/** Those that the window downloads before any drill opens. */
-const firstSounds = [...listClassicSounds(ClassicSoundBank.Piano), ...listRhythmSounds()];
-const furtherBanks = classicSoundBanks.filter((bank) => bank !== ClassicSoundBank.Piano);
-const allSounds = [...firstSounds, ...furtherBanks.flatMap(listClassicSounds)];
 
 /** Makes what is missing of the piano and the rhythm banks: with them the window can open. */
 export async function makeFirstSounds(folder: string, report: Report): Promise<void> {
@@ -43,10 +36,12 @@ export async function makeSounds(folder: string, report: Report): Promise<void> 
 }
 
 async function fillFolder(folder: string, sounds: readonly Sound[], report: Report): Promise<void> {
-  const missing = sounds.filter(({ files }) => files.some(isMissingIn(folder)));
-  const orders: Order[] = [];
-  for (let first = 0; first < missing.length; first += soundsPerOrder)
-    orders.push({ folder, sounds: missing.slice(first, first + soundsPerOrder), previews: [] });
+  const missing = sounds.filter(isMissingIn(folder));
+  const orders: Order[] = [...new Set(missing.map(({ source }) => source))].map((wanted) => ({
+    folder,
+    sounds: missing.filter(({ source }) => source === wanted).map(({ path }) => path),
+    previews: [],
+  }));
   let tenths = 0;
   // The page waits for a missing file as long as this one changes.
   const tellPage = (done: number) => writeFileSync(join(folder, generatorFiles.progress), String(done));
@@ -61,24 +56,30 @@ async function fillFolder(folder: string, sounds: readonly Sound[], report: Repo
 
 const isMissingIn =
   (folder: string) =>
-  ({ path }: Pick<SoundFile, "path">) =>
+  ({ path }: Pick<Sound, "path">) =>
     !existsSync(join(folder, path));
 
-/** Throws out what an older generator has made, and lays down the licence that has to go with our sounds. */
+/** Throws out what an older generator has made, and lays down what has to go with our sounds. */
 async function prepareFolder(folder: string): Promise<void> {
   const markFile = join(folder, generatorFiles.mark);
   const mark = identifyGenerator();
   if (existsSync(markFile) && readFileSync(markFile, "utf8") === mark) return;
   await rm(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
-  copyFileSync(soundLicence, join(folder, "LICENSE.txt"));
+  writeFileSync(join(folder, "LICENSE.txt"), readSoundLicences());
+  writeFileSync(join(folder, generatorFiles.lengths), JSON.stringify(listConvertedLengths()));
   writeFileSync(markFile, mark);
 }
 
-/** Changes with the programs of this folder and with the catalogue of the banks. */
+const resampler = new URL("../../host/sounds/resample.ts", import.meta.url);
+
+/** Changes with the programs that make the sounds, with the catalogue of the banks and with how the app damps a note. */
 function identifyGenerator(): string {
-  const programs = readdirSync(import.meta.dirname).filter((file) => !file.includes(".test."));
-  const hash = createHash("sha256").update(JSON.stringify(allSounds));
-  for (const file of programs.sort()) hash.update(readFileSync(join(import.meta.dirname, file)));
+  const programs = readdirSync(import.meta.dirname, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile() && !entry.name.includes(".test."))
+    .map((entry) => join(entry.parentPath, entry.name));
+  const hash = createHash("sha256").update(JSON.stringify([allSounds, listConvertedLengths(), decibelsAfterSecond]));
+  hash.update(readFileSync(resampler));
+  for (const program of programs.sort()) hash.update(readFileSync(program));
   return hash.digest("hex");
 }

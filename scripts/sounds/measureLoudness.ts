@@ -1,16 +1,20 @@
+import { soundRate } from "./soundRate";
+
 const earSeconds = 1 / 8;
-/** In hertz. */
-const highSoundFrom = 1500;
+const highSoundFromHertz = 1500;
 /** Adds 4 dB. */
 const highSoundExtra = 0.585;
 
-/** Of the loudest moment. The ear takes in an eighth of a second at a time, and high sound as louder. */
-export function measureLoudness(sides: readonly Float32Array[], rate: number): number {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * highSoundFrom) / rate);
-  const power = new Float32Array(sides[0]!.length);
+/** No sound of ours becomes louder later on. */
+const judgedSeconds = 6;
+
+/** How loud the loudest moment is. The ear takes in an eighth of a second at a time, and high sound as louder. */
+export function measureLoudness(sides: readonly Float32Array[]): number {
+  const smoothing = 1 - Math.exp((-2 * Math.PI * highSoundFromHertz) / soundRate);
+  const power = new Float32Array(Math.min(sides[0]!.length, judgedSeconds * soundRate));
   for (const samples of sides) {
     let low = 0;
-    for (let i = 0; i < samples.length; i++) {
+    for (let i = 0; i < power.length; i++) {
       const sample = samples[i]!;
       low += (sample - low) * smoothing;
       power[i]! += (sample + highSoundExtra * (sample - low)) ** 2 / sides.length;
@@ -19,7 +23,7 @@ export function measureLoudness(sides: readonly Float32Array[], rate: number): n
   let level = 0;
   let loudest = 0;
   for (const now of power) {
-    level += (now - level) / (rate * earSeconds);
+    level += (now - level) / (soundRate * earSeconds);
     loudest = Math.max(loudest, level);
   }
   return Math.sqrt(loudest);

@@ -1,17 +1,19 @@
+import { soundRate } from "./soundRate";
+
 const partials = [1, 2, 3, 4, 5, 6];
 
 /**
  * How many cents a note is sharp. A string's upper partials are sharper than its lower ones, and the players of a
  * section disagree. The ear goes by the first partials, so this is their average, each counted by its strength.
  */
-export function measureTuning(sides: readonly Float32Array[], rate: number, key: number): number {
+export function measureTuning(sides: readonly Float32Array[], key: number): number {
   const frequency = 440 * 2 ** ((key - 69) / 12);
-  const period = Math.round(rate / frequency);
+  const period = Math.round(soundRate / frequency);
   const size = 8 * period; // enough to keep neighbouring partials apart
   let sum = 0;
   let strengths = 0;
   for (const partial of partials) {
-    const turn = (2 * Math.PI * partial * frequency) / rate;
+    const turn = (2 * Math.PI * partial * frequency) / soundRate;
     const wave = (shape: (angle: number) => number) =>
       Float64Array.from({ length: size }, (_, i) => Math.sin((Math.PI * i) / size) ** 2 * shape(turn * i));
     const cosine = wave(Math.cos);

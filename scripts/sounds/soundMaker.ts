@@ -1,17 +1,17 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { constants, setPriority } from "node:os";
 import { dirname, join } from "node:path";
-import { audioToWav } from "spessasynth_core";
 import { renamePatiently } from "../../server/storage/renamePatiently";
+import { encodeWav } from "./encodeWav";
+import { allSounds } from "./listSounds";
 import { mixPreview } from "./mixPreview";
 import type { Preview } from "./previews";
-import { recordSound } from "./recordSound";
-import type { Sound } from "./Sound";
 
 /** What a process that makes sounds is asked for. It answers each order once its files are written. */
 export interface Order {
   folder: string;
-  sounds: Sound[];
+  /** The paths of the sounds. */
+  sounds: string[];
   previews: Preview[];
 }
 
@@ -28,11 +28,10 @@ process.on("disconnect", () => process.exit());
 // Ctrl+C reaches this process too, which would then look like a failure to the one that is waiting for it.
 process.on("SIGINT", () => {});
 
-async function fill(folder: string, sounds: readonly Sound[], previews: readonly Preview[]): Promise<void> {
-  for (const sound of sounds) {
-    const recordings = await recordSound(sound);
-    for (const [i, { path, rate }] of sound.files.entries())
-      await write(join(folder, path), new Uint8Array(audioToWav(recordings[i]!, rate, { normalizeAudio: false })));
+async function fill(folder: string, sounds: readonly string[], previews: readonly Preview[]): Promise<void> {
+  for (const path of sounds) {
+    const sides = await allSounds.find((sound) => sound.path === path)!.record();
+    await write(join(folder, path), encodeWav(sides));
   }
   for (const preview of previews) await write(join(folder, preview.path), await mixPreview(folder, preview));
 }

@@ -1,0 +1,101 @@
+import { expect, test } from "vitest";
+import { classicSoundBanks, ClassicSoundBank } from "../../../src/core/ClassicSoundBank";
+import { getPitch } from "../getPitch";
+import { levelsPerSecond, measureLevels } from "../levels";
+import { measureLoudness } from "../measureLoudness";
+import { measureTuning } from "../measureTuning";
+import { soundRate } from "../soundRate";
+import { findWave, taper } from "../waves";
+import { listClassicSounds } from "./classicSounds";
+
+interface Note {
+  sides: readonly Float32Array[];
+  frames: number;
+  /** As the apps play it, in decibels. */
+  loudness: number;
+}
+
+const recorded = new Map<string, Promise<Note>>();
+
+/** Keys are numbered as in MIDI. */
+function record(bank: ClassicSoundBank, key: number): Promise<Note> {
+  const make = async () => {
+    const sound = listClassicSounds(bank)[key - 36]!;
+    const sides = await sound.record();
+    return { sides, frames: sound.frames!, loudness: 20 * Math.log10(sound.volume * measureLoudness(sides)) };
+  };
+  const name = `${bank} ${key}`;
+  const note = recorded.get(name) ?? make();
+  recorded.set(name, note);
+  return note;
+}
+
+const c4 = 60;
+
+/**
+ * How many decibels a note has lost when it ends: a quarter of a second later, next to nothing is left. No string that
+ * is left alone falls silent so fast.
+ */
+function measureLossAtEnd(sides: readonly Float32Array[]): number {
+  const levels = measureLevels(sides);
+  const soonSilent = levels.filter((level, i) => !(levels[i + levelsPerSecond / 4]! > level - 60));
+  return Math.max(...levels) - Math.max(...soonSilent);
+}
+
+/** Two neighbours each, which are made of different recordings where there are any. */
+test.each([
+  { name: "low grand piano", bank: ClassicSoundBank.Piano, keys: [40, 41] },
+  { name: "high grand piano", bank: ClassicSoundBank.Piano, keys: [78, 79] },
+  { name: "guitar", bank: ClassicSoundBank.Guitar, keys: [60, 61] },
+  { name: "vintage piano", bank: ClassicSoundBank.PianoVintage, keys: [46, 47] },
+  { name: "Rhodes", bank: ClassicSoundBank.Rhodes, keys: [57, 58] },
+  { name: "harpsichord", bank: ClassicSoundBank.Harpsichord, keys: [60, 61] },
+  { name: "harp", bank: ClassicSoundBank.Harp, keys: [38, 39] },
+  { name: "strings", bank: ClassicSoundBank.Strings, keys: [46, 47] },
+  { name: "pizzicato", bank: ClassicSoundBank.StringsPizzicato, keys: [59, 60] },
+])("the $name is in tune and even, and dies away by itself", async ({ bank, keys }) => {
+  const reference = await record(ClassicSoundBank.Piano, c4);
+  const notes = await Promise.all(keys.map((key) => record(bank, key)));
+  expect(Math.abs(notes[0]!.loudness - notes[1]!.loudness)).toBeLessThan(0.5);
+  for (const [i, { sides, frames, loudness }] of notes.entries()) {
+    expect(Math.abs(loudness - reference.loudness)).toBeLessThan(1.5);
+    const firstSecond = sides.map((samples) => samples.subarray(0, soundRate));
+    expect(Math.abs(measureTuning(firstSecond, keys[i]!))).toBeLessThan(5);
+    for (const samples of sides) {
+      const heights = samples.map(Math.abs);
+      const peak = heights.reduce((highest, height) => Math.max(highest, height));
+      expect(samples.length).toBe(frames);
+      expect(peak).toBeLessThan(1);
+      // No click at either end, and nobody has to wait for the note.
+      expect(Math.max(...heights.subarray(0, 3), ...heights.subarray(-100))).toBeLessThan(peak / 100);
+      expect(heights.findIndex((height) => height > peak / 100) / soundRate).toBeLessThan(0.01);
+    }
+    // Strings hold their note as long as the file lasts.
+    if (bank !== ClassicSoundBank.Strings) expect(measureLossAtEnd(sides)).toBeGreaterThan(30);
+  }
+});
+
+test("a chord of the grand piano can be listened into", async () => {
+  const losses: number[] = [];
+  for (let key = c4; key < c4 + 12; key++) {
+    const levels = measureLevels((await record(ClassicSoundBank.Piano, key)).sides);
+    losses.push(Math.max(...levels) - levels[2 * levelsPerSecond]!);
+  }
+  expect(losses.reduce((sum, loss) => sum + loss) / losses.length).toBeLessThan(20);
+  expect(Math.max(...losses)).toBeLessThan(22);
+});
+
+test("no two banks sound alike", async () => {
+  const colours: number[][] = [];
+  for (const bank of classicSoundBanks) {
+    const { sides } = await record(bank, c4);
+    const held = taper(sides[0]!.subarray(0.1 * soundRate, 0.4 * soundRate));
+    const partials = [1, 2, 3, 4, 5, 6, 7, 8].map((partial) => findWave(held, partial * getPitch(c4)).strength);
+    const colour = partials.map((strength) => 20 * Math.log10(strength));
+    for (const other of colours) {
+      const differences = colour.map((level, i) => Math.abs(level - other[i]!));
+      expect(differences.reduce((sum, difference) => sum + difference) / differences.length).toBeGreaterThan(4);
+    }
+    colours.push(colour);
+  }
+});
