@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
+import { numberOfCloudSlots } from "../protocol/backendRecords";
 import { getCRC } from "../protocol/checksum";
 import { openBackendForTests, type BackendForTests } from "../server/backendForTests";
 import { makePictureForTests } from "../server/images/makePictureForTests";
@@ -9,7 +10,7 @@ import { AppConfig } from "../src/core/AppConfig";
 import { allApps, AppId } from "../src/core/AppId";
 import { AppSection, appSections } from "../src/core/AppSection";
 import { LeaderboardNodeType } from "../protocol/LeaderboardNodeType";
-import { apiScheme } from "../src/core/build";
+import { apiScheme, appDomains } from "../src/core/build";
 import { User } from "../src/core/stores/User";
 import { AppUtils } from "../src/core/AppUtils";
 import { encodeBase64 } from "../src/core/utils/base64";
@@ -108,7 +109,7 @@ test.each(allApps)("the slots of %s travel from one device to another, also whil
   // In Base64 they differ only in a "+" and a "/".
   const [first, second] = ["ab>", "ab?"];
   const other = await backend.signIn(user.uid);
-  const slots = Array.from({ length: AppConfig[app].numberOfCloudSlots }, (_, slot) => {
+  const slots = Array.from({ length: numberOfCloudSlots[app] }, (_, slot) => {
     const data = encodeBase64(`slot ${slot} ♭`);
     return { slot, uid: AppUtils.getUID(), data, checksum: getCRC(data) };
   });
@@ -146,7 +147,7 @@ async function shareProgram(app: AppId, content: object) {
 test.each(allApps)("a program of %s is shared, changed, put in order, taken away and deleted", async (app) => {
   expect(await APIClient.getCustomPrograms({ user, app })).toEqual({ ...success, data: [] });
   const { program, uid, code, pupil } = await shareProgram(app, { drills: [drill] });
-  const invitation = await (await fetch(`${apiScheme}://${AppConfig[app].appDomain}/join/${code}`)).text();
+  const invitation = await (await fetch(`${apiScheme}://${appDomains[app]}/join/${code}`)).text();
   expect(invitation).toContain(code);
   expect(invitation.toLowerCase()).toContain(AppConfig[app].urlId);
   expect(await APIClient.joinCustomProgram(code, { user: pupil, app })).toEqual({ status: APIStatus.Duplicate });
@@ -199,7 +200,7 @@ test("a pupil's result reaches the teacher, on every leaderboard of the program"
 test("the picture of a program is served by the host of its app", async () => {
   const picture = await makePictureForTests(900, 600, (picture) => picture.jpeg());
   const { data: id } = await APIClient.uploadCustomProgramCustomImage(picture, { user, app: AppId.YOSK });
-  const reply = await fetch(`${apiScheme}://api.${AppConfig[AppId.YOSK].appDomain}/custom/${id}`);
+  const reply = await fetch(`${apiScheme}://api.${appDomains[AppId.YOSK]}/custom/${id}`);
   expect(reply.headers.get("Content-Type")).toBe("image/jpeg");
   expect(Buffer.from(await reply.arrayBuffer()).toString("base64")).toBe(picture.split(",")[1]);
 });

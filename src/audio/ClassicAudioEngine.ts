@@ -1,5 +1,3 @@
-import { AppConfig } from "../core/AppConfig";
-import { AppId } from "../core/AppId";
 import { debugLogging } from "../core/build";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
 import type { ErrorRecord } from "../core/errors/ErrorRecord";
@@ -16,6 +14,10 @@ import { centrePan } from "./mixer/AudioUtils";
 import { LoadMode } from "./mixer/LoadMode";
 
 const nanosPerMs = 1_000_000;
+
+const zavFadeOutMs = 150;
+/** Strings need more time to sound natural. */
+const zavStringsFadeOutMs = 250;
 
 /** Plays notes, chords and melodies on the instrument of an app. What begins to sound silences what came before. */
 export class ClassicAudioEngine extends AudioEngine {
@@ -37,10 +39,9 @@ export class ClassicAudioEngine extends AudioEngine {
     return this.soundBank;
   }
 
-  /** How long a note fades in Zavelin when the next one takes its place: strings need more time to sound natural. */
+  /** How long a note fades in Zavelin when the next one takes its place. */
   getZAVCurrentSoundBankNotesFadeOutTime(): number {
-    const { notesFadeOutTime, notesFadeOutTimeStrings } = AppConfig[AppId.ZAV];
-    return this.soundBank === ClassicSoundBank.Strings ? notesFadeOutTimeStrings : notesFadeOutTime;
+    return this.soundBank === ClassicSoundBank.Strings ? zavStringsFadeOutMs : zavFadeOutMs;
   }
 
   /** With 0 ms between them the notes are a chord. A legato note ends when the next one begins. */

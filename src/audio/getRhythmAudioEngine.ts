@@ -1,4 +1,3 @@
-import { AppConfig } from "../core/AppConfig";
 import { AppId } from "../core/AppId";
 import { ErrorHandler } from "../core/errors/ErrorHandler";
 import { SettingsStore } from "../core/stores/SettingsStore";
@@ -8,7 +7,16 @@ import { MetronomeSoundBank } from "./banks/MetronomeSoundBank";
 import { centrePan } from "./mixer/AudioUtils";
 import { RhythmAudioEngine } from "./rhythm/RhythmAudioEngine";
 
-const withoutStereo = {
+/** From 0 at the left to 100 at the right. The metronome of two voices is that of polyrhythms, too. */
+const stereoPans = {
+  metronomePan: 40,
+  twoVoiceMetronomePan: 50,
+  instrumentPan: 60,
+  twoVoiceInstrument1Pan: 70,
+  twoVoiceInstrument2Pan: 30,
+};
+
+const centredPans: typeof stereoPans = {
   metronomePan: centrePan,
   twoVoiceMetronomePan: centrePan,
   instrumentPan: centrePan,
@@ -19,8 +27,8 @@ const withoutStereo = {
 const getSettings = () => SettingsStore.getState()[AppId.KIV];
 
 /** Where the metronome and the instruments stand between left and right. */
-export function getRhythmPans(): typeof withoutStereo {
-  return getSettings().stereoSound ? AppConfig[AppId.KIV] : withoutStereo;
+export function getRhythmPans(): typeof stereoPans {
+  return getSettings().stereoSound ? stereoPans : centredPans;
 }
 
 /** The code name of a sound bank, and a volume from 0 to 1. */

@@ -1,3 +1,9 @@
+// What marks raised text and raised accidentals in the names of notes and chords.
+export const openingSuperscriptTag = "{";
+export const closingSuperscriptTag = "}";
+export const openingAlterationTag = "[";
+export const closingAlterationTag = "]";
+
 /** The characters under which the music font keeps its signs. "#" and "b" stand for themselves. */
 const doubleSharp = "×";
 const doubleFlat = "º";

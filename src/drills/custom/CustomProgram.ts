@@ -1,7 +1,7 @@
 import { MOST_CHAPTERS } from "../../../protocol/programs";
-import { AppConfig } from "../../core/AppConfig";
-import type { AppId } from "../../core/AppId";
-import type { CustomProgramColor } from "../../core/CustomProgramColor";
+import { AppId } from "../../core/AppId";
+import { CustomProgramColor } from "../../core/CustomProgramColor";
+import { CustomProgramImage } from "../../core/CustomProgramImage";
 import { laterThan } from "../../core/utils/laterThan";
 import { CustomProgramChapter } from "./CustomProgramChapter";
 import { CustomProgramDrill } from "./CustomProgramDrill";
@@ -15,6 +15,13 @@ import {
   writeMembers,
   type UnknownMembers,
 } from "./readProgramValues";
+
+/** What a program looks like until its creator chooses. */
+const usualLooks = {
+  [AppId.ZAV]: { color: CustomProgramColor.Red, image: CustomProgramImage.Level1 },
+  [AppId.YOSK]: { color: CustomProgramColor.Blue, image: CustomProgramImage.Yoskel },
+  [AppId.KIV]: { color: CustomProgramColor.Green, image: CustomProgramImage.Level1 },
+};
 
 /**
  * A course of custom drills that one user makes and others join. It is stored and exchanged as JSON, with its fields in
@@ -65,8 +72,8 @@ export class CustomProgram {
   #unknownMembers: UnknownMembers = [];
 
   constructor(app: AppId) {
-    this.color = AppConfig[app].defaultCustomProgramColor;
-    this.image = AppConfig[app].defaultCustomProgramImage;
+    this.color = usualLooks[app].color;
+    this.image = usualLooks[app].image;
   }
 
   static fromJSON(text: string, app: AppId): CustomProgram {

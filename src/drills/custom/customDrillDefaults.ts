@@ -1,6 +1,7 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { clamp } from "../../core/utils/numbers";
+import { usualReadingTimeLimitMs } from "../scoring/getReadingTimeLimit";
 import type { DrillType, ZAVDrillTypeTable } from "../DrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
 import type { CustomDrill } from "./CustomDrill";
@@ -30,13 +31,12 @@ export function getDefaultNumberOfQuestions(app: AppId, type: DrillType): number
 export function getDefaultTimeLimit(drill: CustomDrill): number {
   const { app, type } = drill;
   checkApp(app);
-  if (app === AppId.YOSK) return AppConfig[app].defaultTimeLimit;
+  if (app === AppId.YOSK) return usualReadingTimeLimitMs;
   // A drill that was made with a later version may be of an unknown type.
   const { timeLimitMs } = defaults[type] ?? defaults[ZAVDrillType.IntervalRecognition];
   if (type !== ZAVDrillType.MelodicDictation) return timeLimitMs;
-  const config = AppConfig[app];
-  const notes = drill.getProperty("numberOfNotes", config.melodicDictationDefaultNumberOfNotes);
-  return timeLimitMs * clamp(notes, config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes);
+  const { min, max, usual } = AppConfig[app].customDrills.notesOfMelody;
+  return timeLimitMs * clamp(drill.getProperty("numberOfNotes", usual), min, max);
 }
 
 /** A rhythm drill has all this in its configuration. */

@@ -11,7 +11,10 @@ import { getDefaultTimeLimit } from "./customDrillDefaults";
 
 // Custom drills also come from other users. Scoring values outside the ranges of the editor are brought into them here.
 
-type Range = readonly [low: number, high: number];
+interface Range {
+  readonly min: number;
+  readonly max: number;
+}
 
 /** By stars, for a drill that names none. */
 const usualMaxWrongAnswers: Readonly<Record<number, number>> = { 4: 2, 3: 4, 2: 8 };
@@ -55,23 +58,21 @@ export function getCustomRhythmScoring(drill: CustomDrill, config: DrillConfig):
   };
 }
 
-const bringInto = ([low, high]: Range, value: number) => clamp(Math.round(value), low, high);
+const bringInto = ({ min, max }: Range, value: number) => clamp(Math.round(value), min, max);
 
 function getRanges(drill: CustomDrill): Record<"points" | "bonus" | "wrongAnswers" | "timeLimitMs", Range> {
-  const config = AppConfig[drill.app];
+  const { pointsPerAnswer, bonusPoints, questions } = AppConfig[drill.app].customDrills;
   return {
-    points: [config.customDrillsMinPointsPerAnswer, config.customDrillsMaxPointsPerAnswer],
-    bonus: [config.customDrillsMinBonusPoints, config.customDrillsMaxBonusPoints],
-    wrongAnswers: [0, config.customDrillsMaxNumberOfQuestions],
+    points: pointsPerAnswer,
+    bonus: bonusPoints,
+    wrongAnswers: { min: 0, max: questions.max },
     timeLimitMs: getTimeLimitRangeMs(drill),
   };
 }
 
 function getTimeLimitRangeMs({ app, type }: CustomDrill): Range {
-  const { customDrillsMinTimeLimit: low, customDrillsMaxTimeLimit: high } = AppConfig[app];
-  if (app !== AppId.KIV) return [low, high];
+  if (app !== AppId.KIV) return AppConfig[app].customDrills.timeLimit;
   // Kivrel gives the time for a dictation in seconds, and has another range for the precision of taps.
-  return isADictationDrill(type as KIVDrillType)
-    ? [low * 1000, high * 1000]
-    : [AppConfig[app].customDrillsMinPrecisionLimit, AppConfig[app].customDrillsMaxPrecisionLimit];
+  const { timeLimit, precision } = AppConfig[app].customDrills;
+  return isADictationDrill(type as KIVDrillType) ? { min: timeLimit.min * 1000, max: timeLimit.max * 1000 } : precision;
 }

@@ -47,9 +47,9 @@ test("changes come neither too often nor too rarely", () => {
   const drill = read(
     "clefs=2|minimumNumberOfNotesBeforeAKeySignatureChange=1|maximumNumberOfNotesBeforeAClefChange=40",
   );
-  expect(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAKeySignatureChange")).toBe(2);
-  expect(getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange")).toBe(32);
-  expect(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange")).toBe(4);
+  expect(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAKeySignatureChange")).toBe(2);
+  expect(getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange")).toBe(32);
+  expect(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange")).toBe(4);
   expect(getAvailableKeySignatures(drill)).toEqual([0]);
 });
 

@@ -1,5 +1,3 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
 import { addWithWeight } from "../../core/utils/chance";
 import { clamp } from "../../core/utils/numbers";
 import { Clef } from "../../music/pitch/Clef";
@@ -14,7 +12,13 @@ import type { CustomDrill } from "./CustomDrill";
 
 // What the properties of a custom drill of Yoskel say.
 
-const config = AppConfig[AppId.YOSK];
+/** In a drill of several clefs or keys: how many notes at least, and at most, are asked before the next change. */
+export const notesBeforeChanges = {
+  minimumNumberOfNotesBeforeAClefChange: { min: 1, max: 32, usual: 4 },
+  maximumNumberOfNotesBeforeAClefChange: { min: 1, max: 32, usual: 6 },
+  minimumNumberOfNotesBeforeAKeySignatureChange: { min: 2, max: 32, usual: 4 },
+  maximumNumberOfNotesBeforeAKeySignatureChange: { min: 2, max: 32, usual: 6 },
+};
 
 export function getAvailableClefs(drill: CustomDrill): readonly Clef[] {
   return drill.getPropertyArray("clefs") ?? [];
@@ -42,12 +46,9 @@ export function startsWithAFixedKeySignature(drill: CustomDrill): boolean {
   return drill.getProperty("startsWithAFixedKeySignature", 0) > 0;
 }
 
-type NotesBeforeAChange = `${"Minimum" | "Maximum"}NumberOfNotesBeforeA${"Clef" | "KeySignature"}Change`;
-
-/** The property has the same name, beginning with a small letter. */
-export function getNotesBeforeAChange(drill: CustomDrill, name: NotesBeforeAChange): number {
-  const notes = drill.getProperty(name.replace("M", "m"), config[`customDrillsDefault${name}`]);
-  return clamp(notes, config[`customDrillsMin${name}`], config[`customDrillsMax${name}`]);
+export function getNotesBeforeAChange(drill: CustomDrill, property: keyof typeof notesBeforeChanges): number {
+  const { min, max, usual } = notesBeforeChanges[property];
+  return clamp(drill.getProperty(property, usual), min, max);
 }
 
 /** How often, in percent, a note lies next to the one before. */
@@ -64,6 +65,9 @@ export function getMaxIntervalNumber(drill: CustomDrill): IntervalNumber {
 export function getPositions(drill: CustomDrill, clef: Clef): readonly number[] {
   return drill.getPropertyArray(`notePositions_${clef}`) ?? [];
 }
+
+/** A drill of one clef with so many notes can be made to ask one of them more often. */
+export const canHaveFocus = (numberOfNotes: number): boolean => numberOfNotes >= 3 && numberOfNotes <= 10;
 
 /** The notes of each clef, to be drawn by chance. The one that the user wants to train most is there several times. */
 export function getAvailableNotes(drill: CustomDrill): Map<Clef, Note[]> {
@@ -84,8 +88,7 @@ export function getAvailableNotes(drill: CustomDrill): Map<Clef, Note[]> {
 
 /** Among more notes the one in focus has to come more often to be noticed. */
 function getFocusWeight(numberOfNotes: number): number {
-  const { noteFocusMinNumberOfNotes, noteFocusMaxNumberOfNotes } = config;
-  if (numberOfNotes < noteFocusMinNumberOfNotes || numberOfNotes > noteFocusMaxNumberOfNotes) return 1;
+  if (!canHaveFocus(numberOfNotes)) return 1;
   if (numberOfNotes <= 4) return 2;
   return numberOfNotes <= 6 ? 3 : numberOfNotes - 2;
 }

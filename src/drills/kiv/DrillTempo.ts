@@ -19,7 +19,8 @@ export class DrillTempo {
   ) {
     this.defaultTempo = config.tempo;
     const override = getAppDataStore(app).getState().overriddenTempos[uniqueDrillNumber] ?? 0;
-    if (override > 0) config.tempo = clamp(override, AppConfig[app].minTempo, AppConfig[app].maxTempo);
+    const { min, max } = AppConfig[app].tempo;
+    if (override > 0) config.tempo = clamp(override, min, max);
   }
 
   /** Reminds the user that the drill is not played at its own tempo. */

@@ -15,7 +15,7 @@ import { KivClassicDrillConfigs } from "../kiv_catalogue/KivClassicDrillConfigs"
 import { DrillConfig, type FixedQuestion } from "../rhythm/DrillConfig";
 import { isADictationDrill, isATwoVoiceDrill } from "../rhythm/rhythmDrillTypes";
 
-const limits = AppConfig[AppId.KIV];
+const { customDrills: ranges, maximumNumberOfBarsPerStaff } = AppConfig[AppId.KIV];
 
 /** A configuration of the caller's own, to be changed at will. Absent when the drill has none that can be played. */
 export function getRhythmDrillConfig(props: DrillProps): DrillConfig | undefined {
@@ -45,45 +45,31 @@ type NumberKey =
   | "maxTempo"
   | Extract<keyof DrillConfig, `${"min" | "max" | "aimed"}NumberOf${string}`>;
 
-const within = (value: number, low: number, high: number) => clamp(Math.round(value), low, high);
+interface Range {
+  readonly min: number;
+  readonly max: number;
+}
+
+const within = (value: number, { min, max }: Range) => clamp(Math.round(value), min, max);
 
 /** The ranges are those of the editor. */
 function bringIntoRange(config: DrillConfig, type: KIVDrillType): void {
   /** Each of them is also at least as high as the one before. */
-  const limit = (low: number, high: number, ...keys: NumberKey[]) => {
-    for (const key of keys) low = config[key] = within(config[key], low, high);
+  const limit = ({ min, max }: Range, ...keys: NumberKey[]) => {
+    for (const key of keys) min = config[key] = within(config[key], { min, max });
   };
-  limit(limits.customDrillsMinTempo, limits.customDrillsMaxTempo, "tempo", "maxTempo");
-  limit(
-    limits.customDrillsMinNumberOfBarsPerQuestion,
-    limits.customDrillsMaxNumberOfBarsPerQuestion,
-    "minNumberOfBarsPerQuestion",
-    "maxNumberOfBarsPerQuestion",
-  );
-  limit(config.minNumberOfBarsPerQuestion, config.maxNumberOfBarsPerQuestion, "aimedNumberOfBarsPerQuestion");
-  limit(
-    limits.customDrillsMinNumberOfNotesPerQuestion,
-    limits.customDrillsMaxNumberOfNotesPerQuestion,
-    "minNumberOfNotes",
-    "maxNumberOfNotes",
-  );
-  limit(
-    limits.customDrillsMinNumberOfBarsPerTimeSignature,
-    limits.customDrillsMaxNumberOfBarsPerTimeSignature,
-    "minNumberOfBarsPerTimeSignature",
-    "maxNumberOfBarsPerTimeSignature",
-  );
-  if (config.numberOfQuestions !== 0) {
-    limit(limits.customDrillsMinNumberOfQuestions, limits.customDrillsMaxNumberOfQuestions, "numberOfQuestions");
-  }
-  if (isADictationDrill(type)) {
-    limit(1000 * limits.customDrillsMinTimeLimit, 1000 * limits.customDrillsMaxTimeLimit, "timeLimit");
-  } else {
-    limit(limits.customDrillsMinPrecisionLimit, limits.customDrillsMaxPrecisionLimit, "timeLimit");
-  }
+  limit(ranges.tempo, "tempo", "maxTempo");
+  limit(ranges.barsPerQuestion, "minNumberOfBarsPerQuestion", "maxNumberOfBarsPerQuestion");
+  const bars = { min: config.minNumberOfBarsPerQuestion, max: config.maxNumberOfBarsPerQuestion };
+  limit(bars, "aimedNumberOfBarsPerQuestion");
+  limit(ranges.notesPerQuestion, "minNumberOfNotes", "maxNumberOfNotes");
+  limit(ranges.barsPerTimeSignature, "minNumberOfBarsPerTimeSignature", "maxNumberOfBarsPerTimeSignature");
+  if (config.numberOfQuestions !== 0) limit(ranges.questions, "numberOfQuestions");
+  const { min: seconds, max: mostSeconds } = ranges.timeLimit;
+  limit(isADictationDrill(type) ? { min: 1000 * seconds, max: 1000 * mostSeconds } : ranges.precision, "timeLimit");
   for (const elements of config.rhythmElements?.values() ?? []) {
-    elements.splice(limits.customDrillsMaxRhythmElements);
-    for (const element of elements) element.weight = within(element.weight, 0, limits.customDrillsMaxWeight);
+    elements.splice(ranges.maximumRhythmElements);
+    for (const element of elements) element.weight = within(element.weight, ranges.weight);
   }
 }
 
@@ -93,7 +79,7 @@ function isAWholeQuestion(bars: FixedQuestion, type: KIVDrillType): boolean {
   return (
     bars.length > 0 &&
     bars.length % voices === 0 &&
-    bars.length <= voices * limits.maximumNumberOfBarsPerStaff &&
+    bars.length <= voices * maximumNumberOfBarsPerStaff &&
     bars.every((bar, index) => isFull(bar) && bar.timeSignature.equals(bars[index - (index % voices)]!.timeSignature))
   );
 }

@@ -1,4 +1,3 @@
-import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { NoteInputStyle } from "../../core/choices/NoteInputStyle";
 import { DrillMode } from "../../core/DrillMode";
@@ -45,6 +44,8 @@ const { NotStarted, WaitingForAnswer, AboutToBeFinished, Finished } = NoteReadin
 
 /** The last note is seen and heard for so long. */
 const msBeforeResults = 1500;
+/** A longer response is recorded as this one, so that a break spoils no average. */
+const longestResponseMs = 10_000;
 
 const getSettings = () => SettingsStore.getState()[app];
 const hasPiano = () => getSettings().noteInputStyle !== NoteInputStyle.Wheel;
@@ -204,7 +205,7 @@ export class NoteReadingRun implements DrillRun {
 
     const asked = getAskedNote(written);
     if (isCorrect) this.sound.play(asked, written.clef);
-    const responseTime = clamp(uptimeMilliseconds() - question.startTime, 0, AppConfig[app].maximumAnswerTime);
+    const responseTime = clamp(uptimeMilliseconds() - question.startTime, 0, longestResponseMs);
     addToStats(stats, { ...question, answered: true, correct: isCorrect, responseTime });
     countNote(this.items, config.availableClefs, written.clef, asked, isCorrect);
     recordAnswer(app, this.props.drillType, isCorrect, currentTimeMilliseconds());

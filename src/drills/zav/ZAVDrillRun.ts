@@ -1,5 +1,4 @@
 import { SoundBankRotation } from "../../audio/SoundBankRotation";
-import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { randomInt } from "../../core/utils/chance";
 import { DrillMode } from "../../core/DrillMode";
@@ -33,6 +32,10 @@ const { NotStarted, WaitingForAnswer, Answered, AboutToBeFinished, Finished, Int
 
 /** The results wait so long for those who want to hear the last question again. */
 const secondsBeforeResults = 3;
+/** How long the last note of an answer waits for its accidental. */
+const msForAccidental = 1600;
+/** The rest between a right answer and the question that follows by itself. */
+const msBeforeNextQuestion = 380;
 
 /** What the user means by touching an answer depends on how far the run is. */
 interface Choice {
@@ -211,7 +214,7 @@ export class ZAVDrillRun<
     answeredNotes.push(new Note(letter));
     if (answeredNotes.length >= numberOfNotes) {
       this.measureResponseTime();
-      this.wait(AppConfig[AppId.ZAV].alterationWaitTimeout, () => this.answerAsWritten());
+      this.wait(msForAccidental, () => this.answerAsWritten());
     }
     this.screen.updateUI();
     return true;
@@ -382,9 +385,7 @@ export class ZAVDrillRun<
       this.countDownToResults(secondsBeforeResults);
     } else {
       state.status = Answered;
-      if (isCorrect && this.isPauseEnabled()) {
-        this.wait(AppConfig[AppId.ZAV].autoGoToNextQuestionSpeed, () => this.next());
-      }
+      if (isCorrect && this.isPauseEnabled()) this.wait(msBeforeNextQuestion, () => this.next());
     }
     this.screen.updateUI();
   }

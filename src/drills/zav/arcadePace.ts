@@ -54,7 +54,7 @@ export function getSpeed(
   answered: number,
 ): number {
   if (drillMode !== DrillMode.Arcade || speed === 0) return speed;
-  return Math.max(AppConfig[AppId.ZAV].minimumSpeed, speed - getPace(type).speedStep * answered);
+  return Math.max(AppConfig[AppId.ZAV].speed.min, speed - getPace(type).speedStep * answered);
 }
 
 /** How long a question of an arcade drill may take after so many answers, from its first note on. */

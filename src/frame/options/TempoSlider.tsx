@@ -21,8 +21,7 @@ export function TempoSlider({ label, initialState, onChangeCommitted }: TempoSli
       <NeutralSlider
         aria-label={label}
         value={tempo}
-        min={AppConfig[AppId.KIV].minTempo}
-        max={AppConfig[AppId.KIV].maxTempo}
+        {...AppConfig[AppId.KIV].tempo}
         onChange={(_, value) => setTempo(value as number)}
         onChangeCommitted={(_, value) => onChangeCommitted(value as number)}
       />

@@ -1,11 +1,11 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
 import type { NoteValue } from "../rhythm/NoteValue";
 import type { Tuplet } from "../rhythm/Tuplet";
 import type { PositionedStaff } from "../staff/PositionedStaff";
 import type { StaffRenderer } from "../staff/StaffRenderer";
 import { CantAddElementReason } from "./CantAddElementReason";
 import { StaffEditor } from "./StaffEditor";
+
+const mostNoteValuesOnStaff = 20;
 
 /** What a screen decides about the writing, and what it learns of it. */
 export interface RhythmInputListener {
@@ -48,10 +48,7 @@ export class RhythmInputHelper {
   private inputCursorView: HTMLElement | undefined;
   private editor: StaffEditor | undefined;
 
-  constructor(
-    listener?: RhythmInputListener,
-    maximumNumberOfNoteValues = AppConfig[AppId.KIV].maximumNumberOfNoteValuesPerStaff,
-  ) {
+  constructor(listener?: RhythmInputListener, maximumNumberOfNoteValues = mostNoteValuesOnStaff) {
     this.listener = listener;
     this.maximumNumberOfNoteValues = maximumNumberOfNoteValues;
   }

@@ -1,5 +1,4 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
+import { closingSuperscriptTag, openingSuperscriptTag } from "../../core/texts/displayMarkup";
 import { formatString, getString } from "../../core/texts/getString";
 import type { Interval } from "./Interval";
 import { IntervalQuality } from "./IntervalQuality";
@@ -81,7 +80,6 @@ export const MusicItemNames = {
     if (!key) return "";
     const name = getString(key, namespace);
     if (!withoutMarks) return name;
-    const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
     return name.replace(openingSuperscriptTag, "").replace(closingSuperscriptTag, "");
   },
 

@@ -1,13 +1,10 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
+import { closingSuperscriptTag, openingSuperscriptTag } from "../../core/texts/displayMarkup";
 import { Chord } from "./Chord";
 import { ChordType } from "./ChordType";
 import { Key } from "./Key";
 import type { KeyMode } from "./KeyMode";
 
 // Chord symbols as texts show them: what is raised is marked, and so are the accidentals, which have signs of their own.
-
-const { openingSuperscriptTag, closingSuperscriptTag } = AppConfig[AppId.ZAV];
 
 /** The symbol without the root. The compact form is for symbols that stand alone. */
 export function getChordMarkup(type: ChordType, isCompact = true): string {

@@ -1,10 +1,7 @@
-import { AppConfig } from "../../core/AppConfig";
-import { AppId } from "../../core/AppId";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
+import { closingAlterationTag, openingAlterationTag } from "../../core/texts/displayMarkup";
 import type { Note } from "../../music/pitch/Note";
 import { writeWithinSentence } from "../../music/pitch/spellForReader";
-
-const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.ZAV];
 
 /** The name of a note as the texts of a drill show it, with its accidental raised. */
 export function describeNote(note: Note, naming: NoteNaming): string {

@@ -61,8 +61,8 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
       ...common,
       clefs: highlight(clefs.map(getClefName).join(", ")),
       notes: notesByClef.join(" - "),
-      min: highlight(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange")),
-      max: highlight(getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange")),
+      min: highlight(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange")),
+      max: highlight(getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange")),
     });
   }
   if (!hasKeySignatures(drill)) return fillSettings(AppId.YOSK, "custom_drill_single_clef_desc", common);
@@ -70,8 +70,8 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
   return fillSettings(AppId.YOSK, "custom_drill_key_signatures_desc", {
     ...common,
     keySignatures: highlight(listKeySignatures(keys, naming)),
-    min: highlight(getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAKeySignatureChange")),
-    max: keys.length > 1 && highlight(getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAKeySignatureChange")),
+    min: highlight(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAKeySignatureChange")),
+    max: keys.length > 1 && highlight(getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAKeySignatureChange")),
   });
 }
 
@@ -115,8 +115,8 @@ function describeClefs(clefs: readonly Clef[]): string {
 }
 
 function describeClefChanges(drill: CustomDrill): string {
-  const min = getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange");
-  const max = getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange");
+  const min = getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange");
+  const max = getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange");
   if (min !== max) return formatString("acdd_clef_changes", "custom_drills", { min, max });
   return formatString(min === 1 ? "acdd_clef_changes_every_note" : "acdd_clef_changes_every_notes", "custom_drills", {
     min,

@@ -59,7 +59,7 @@ export const usualZavOptions: ZAVDrillTypeTable<Partial<Record<ZavNumberKey, num
   [ZAVDrillType.ScaleSpellingRecognition]: {},
   [ZAVDrillType.MelodicDictation]: {
     scale: ScaleType.Major,
-    numberOfNotes: config.melodicDictationDefaultNumberOfNotes,
+    numberOfNotes: config.customDrills.notesOfMelody.usual,
     moves: DictationMoves.Easy,
     lowestNote: DictationNoteLimit.FourthBelow,
     highestNote: DictationNoteLimit.FifthAbove,

@@ -14,34 +14,19 @@ interface OptionRange {
 const maxBonusPoints = { [AppId.ZAV]: 69_999, [AppId.KIV]: 39_999, [AppId.YOSK]: 39_999 };
 const maxRhythmPoints = 60_000;
 
-const range = (min: number, max: number, step = 1): OptionRange => ({ min, max, step });
+const range = (min: number, max: number): OptionRange => ({ min, max, step: 1 });
 
 /** What the sliders offer. The star limits leave each other room below the number of questions. */
 export function getScoringRanges(drill: CustomDrill, questions: number) {
-  const config = AppConfig[drill.app];
-  const rhythm = AppConfig[AppId.KIV];
+  const offered = AppConfig[drill.app].customDrills;
   return {
-    questions: range(config.customDrillsMinNumberOfQuestions, config.customDrillsMaxNumberOfQuestions),
+    questions: offered.questions,
     maxWrongAnswers_4stars: range(1, questions - 3),
     maxWrongAnswers_3stars: range(2, questions - 2),
     maxWrongAnswers_2stars: range(3, questions - 1),
-    pointsPerAnswer: range(
-      config.customDrillsMinPointsPerAnswer,
-      config.customDrillsMaxPointsPerAnswer,
-      config.customDrillsPointsPerAnswerStep,
-    ),
-    timeLimit: isPrecisionMode(drill)
-      ? range(
-          rhythm.customDrillsMinPrecisionLimit,
-          rhythm.customDrillsMaxPrecisionLimit,
-          rhythm.customDrillsPrecisionLimitStep,
-        )
-      : range(config.customDrillsMinTimeLimit, config.customDrillsMaxTimeLimit, config.customDrillsTimeLimitStep),
-    bonusPointsPerMs: range(
-      config.customDrillsMinBonusPoints,
-      config.customDrillsMaxBonusPoints,
-      config.customDrillsBonusPointsStep,
-    ),
+    pointsPerAnswer: offered.pointsPerAnswer,
+    timeLimit: isPrecisionMode(drill) ? AppConfig[AppId.KIV].customDrills.precision : offered.timeLimit,
+    bonusPointsPerMs: offered.bonusPoints,
   };
 }
 

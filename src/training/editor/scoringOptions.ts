@@ -87,11 +87,11 @@ function getDefaults(drill: CustomDrill, program?: ProgramScoring): ScoringValue
   if (app === AppId.KIV) return readDrillConfig(drill, DrillConfig.getDefaultConfig(type as KIVDrillType));
   const isReading = app === AppId.YOSK;
   return {
-    questions: program ? getDefaultNumberOfQuestions(app, type) : AppConfig[app].customDrillsDefaultNumberOfQuestions,
+    questions: program ? getDefaultNumberOfQuestions(app, type) : 0,
     maxWrongAnswers_4stars: isReading ? 3 : 2,
     maxWrongAnswers_3stars: isReading ? 6 : 4,
     maxWrongAnswers_2stars: isReading ? 9 : 8,
-    pointsPerAnswer: AppConfig[app].customDrillsDefaultPointsPerAnswer,
+    pointsPerAnswer: AppConfig[app].pointsPerAnswer,
     timeLimit: getDefaultTimeLimit(drill),
     bonusPointsPerMs: 1,
     forcedTimeLimit: 1,

@@ -1,5 +1,4 @@
 import { isBlank } from "../../../protocol/isBlank";
-import { AppConfig } from "../../core/AppConfig";
 import type { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import type { CustomProgramFormValues } from "../../core/stores/CustomProgramFormValues";
@@ -22,7 +21,7 @@ export function getNewProgramForm(app: AppId): ProgramForm {
 
 /** For the next new program. An uploaded picture belongs to one program, like the texts. */
 export function storeCustomProgramFormValues(app: AppId, form: ProgramForm): void {
-  const image = form.customImage ? AppConfig[app].defaultCustomProgramImage : form.image;
+  const image = form.customImage ? new CustomProgram(app).image : form.image;
   const values = { ...getChoices(form), image, customImage: false };
   getAppDataStore(app).dispatch({ type: "SetCustomProgramFormValues", payload: { values } });
 }

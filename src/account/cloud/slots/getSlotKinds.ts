@@ -1,4 +1,4 @@
-import { AppConfig } from "../../../core/AppConfig";
+import { numberOfCloudSlots } from "../../../../protocol/backendRecords";
 import type { AppId } from "../../../core/AppId";
 import { freePracticeSlot } from "./freePracticeSlot";
 import { progressSlot } from "./progressSlot";
@@ -8,5 +8,5 @@ import { whereaboutsSlot } from "./whereaboutsSlot";
 
 /** The slots of an app, each at the place of its number. */
 export function getSlotKinds(app: AppId): SlotKind[] {
-  return [whereaboutsSlot, progressSlot, quickDrillsSlot, freePracticeSlot].slice(0, AppConfig[app].numberOfCloudSlots);
+  return [whereaboutsSlot, progressSlot, quickDrillsSlot, freePracticeSlot].slice(0, numberOfCloudSlots[app]);
 }

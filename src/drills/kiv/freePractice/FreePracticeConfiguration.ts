@@ -1,4 +1,3 @@
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
@@ -8,7 +7,8 @@ import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { readInstrument, readMetronome, readVolume } from "../storedSounds";
 import { decodeStaves, encodeStaves } from "./storedStaves";
 
-const constants = AppConfig[AppId.KIV];
+/** In beats per minute. */
+export const practiceTempo = { min: 30, max: 300, usual: 66 };
 
 export type FreePracticeOptions = Omit<FreePracticeConfig, "staves">;
 
@@ -38,19 +38,19 @@ export function toStoredForm(configuration: FreePracticeConfiguration): FreePrac
 /** Brings stored values into their ranges. What is missing or makes no sense gets its default. */
 export function completeConfig(object: unknown): FreePracticeConfig {
   const stored = membersOf(object);
-  const tempo = Math.round(valueOr(stored.tempo, constants.freePracticeDefaultTempo));
+  const { min, max, usual } = practiceTempo;
   return {
-    tempo: clamp(tempo, constants.freePracticeMinTempo, constants.freePracticeMaxTempo),
+    tempo: clamp(Math.round(valueOr(stored.tempo, usual)), min, max),
     twoVoices: stored.twoVoices === true,
     loop: stored.loop !== false,
     swingEighths: stored.swingEighths === true,
     multipleTimeSignatures: stored.multipleTimeSignatures === true,
     countOff: stored.countOff === true,
     abbreviatedCountOff: stored.abbreviatedCountOff === true,
-    metronome: readMetronome(stored.metronome) ?? constants.freePracticeDefaultMetronome,
-    instrument: readInstrument(stored.instrument) ?? constants.freePracticeDefaultInstrument,
-    instrument1: readInstrument(stored.instrument1) ?? constants.freePracticeDefaultInstrument1,
-    instrument2: readInstrument(stored.instrument2) ?? constants.freePracticeDefaultInstrument2,
+    metronome: readMetronome(stored.metronome) ?? "classic",
+    instrument: readInstrument(stored.instrument) ?? "pizzicato_violin",
+    instrument1: readInstrument(stored.instrument1) ?? "kendang_high",
+    instrument2: readInstrument(stored.instrument2) ?? "kendang_low",
     metronomeVolume: readVolume(stored.metronomeVolume),
     instrumentVolume: readVolume(stored.instrumentVolume),
     instrument1Volume: readVolume(stored.instrument1Volume),

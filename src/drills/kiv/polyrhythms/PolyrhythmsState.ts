@@ -1,4 +1,3 @@
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import type { PolyrhythmsConfig } from "../../../core/stores/PolyrhythmsConfig";
@@ -29,26 +28,29 @@ export interface PolyrhythmsState extends Omit<PolyrhythmsConfig, "customBarFirs
   readonly customBars: readonly (Bar | undefined)[];
 }
 
-const config = AppConfig[AppId.KIV];
+/** Either side of "4 : 3". */
+export const polyrhythmNumbers = { min: 2, max: 11 };
+/** In beats per minute. */
+export const polyrhythmTempo = { min: 30, max: 300, usual: 66 };
 
 /** From what is stored. A value that is missing or of no use gives way to its default, or to the nearest allowed. */
 export function createPolyrhythmsState(): PolyrhythmsState {
   const stored = getAppDataStore(AppId.KIV).getState().polyrhythmsConfig;
-  const firstNumber = readNumber(stored.firstNumber, config.polyrhythmDefaultFirstNumber);
-  const secondNumber = readNumber(stored.secondNumber, config.polyrhythmDefaultSecondNumber);
-  const tempo = valueOr(stored.tempo, config.polyrhythmDefaultTempo);
+  const firstNumber = readNumber(stored.firstNumber, 4);
+  const secondNumber = readNumber(stored.secondNumber, 3);
+  const tempo = valueOr(stored.tempo, polyrhythmTempo.usual);
   return withPossibleDisplay({
     firstNumber,
     secondNumber,
     display: clamp(Math.round(valueOr(stored.display, 0)), PolyrhythmDisplay.Plain, PolyrhythmDisplay.Custom),
-    tempo: clamp(tempo, config.polyrhythmMinTempo, config.polyrhythmMaxTempo),
+    tempo: clamp(tempo, polyrhythmTempo.min, polyrhythmTempo.max),
     decomposition: valueOr(stored.decomposition, false),
     halfDecomposition: valueOr(stored.halfDecomposition, false),
-    metronome: readMetronome(stored.metronome) ?? config.polyrhythmDefaultMetronome,
-    instrument1: readInstrument(stored.instrument1) ?? config.polyrhythmDefaultInstrument1,
-    instrument2: readInstrument(stored.instrument2) ?? config.polyrhythmDefaultInstrument2,
+    metronome: readMetronome(stored.metronome) ?? "classic",
+    instrument1: readInstrument(stored.instrument1) ?? "kendang_high",
+    instrument2: readInstrument(stored.instrument2) ?? "kendang_low",
     metronomeVolume: readVolume(stored.metronomeVolume),
-    decompositionVolume: readVolume(stored.decompositionVolume, config.polyrhythmDefaultDecompositionVolume),
+    decompositionVolume: readVolume(stored.decompositionVolume, 0.344),
     instrument1Volume: readVolume(stored.instrument1Volume),
     instrument2Volume: readVolume(stored.instrument2Volume),
     customBars: [
@@ -81,7 +83,7 @@ export function getTimeSignature(beats: number): TimeSignature {
 }
 
 function readNumber(stored: unknown, fallback: number): number {
-  return clamp(Math.round(valueOr(stored, fallback)), config.polyrhythmNumberMin, config.polyrhythmNumberMax);
+  return clamp(Math.round(valueOr(stored, fallback)), polyrhythmNumbers.min, polyrhythmNumbers.max);
 }
 
 /** Absent when the text is damaged, or holds no bar of so many beats. */

@@ -14,7 +14,9 @@ import {
 import type { Difficulty, NotesBeforeAChange, ReadingContent } from "./NoteReadingDrillConfig";
 
 const { TrebleClef, BassClef, AltoClef, TenorClef, SopranoClef, MezzoSopranoClef, BaritoneClef } = Clef;
-const { lowerNumberOfQuestions, defaultNumberOfQuestions, higherNumberOfQuestions } = AppConfig[AppId.YOSK];
+
+/** Numbers of questions. */
+const [short, usual, long] = [32, AppConfig[AppId.YOSK].defaultNumberOfQuestions, 64];
 
 /** How one drill differs from the others. */
 interface Lesson {
@@ -27,13 +29,13 @@ interface Lesson {
 
 type Chapter = (drill: number) => Lesson;
 
-const longerIf = (isLonger: boolean) => (isLonger ? higherNumberOfQuestions : defaultNumberOfQuestions);
+const longerIf = (isLonger: boolean) => (isLonger ? long : usual);
 
 function introduction(clef: Clef): Chapter {
   return (drill) => ({
     clefs: [clef],
     positions: getIntroductionPositions(clef, drill),
-    numberOfQuestions: drill === 1 ? lowerNumberOfQuestions : longerIf(drill === 9),
+    numberOfQuestions: drill === 1 ? short : longerIf(drill === 9),
   });
 }
 

@@ -20,9 +20,9 @@ export const [lowestPosition, highestPosition] = [-10, 18];
 
 /** 0 for a run without an end. */
 export function getCustomNumberOfQuestions(drill: CustomDrill): number {
-  const { customDrillsMinNumberOfQuestions: fewest, customDrillsMaxNumberOfQuestions: most } = AppConfig[AppId.YOSK];
+  const { min, max } = AppConfig[AppId.YOSK].customDrills.questions;
   const questions = drill.getProperty("questions", 0);
-  return questions > 0 ? clamp(questions, fewest, most) : 0;
+  return questions > 0 ? clamp(questions, min, max) : 0;
 }
 
 export function getCustomContent(stored: CustomDrill): ReadingContent {
@@ -32,12 +32,12 @@ export function getCustomContent(stored: CustomDrill): ReadingContent {
   const maxIntervalNumber = custom.getMaxIntervalNumber(drill);
   const difficulty: Difficulty = {
     notesBeforeClefChange: [
-      custom.getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAClefChange"),
-      custom.getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAClefChange"),
+      custom.getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange"),
+      custom.getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange"),
     ],
     notesBeforeKeySignatureChange: [
-      custom.getNotesBeforeAChange(drill, "MinimumNumberOfNotesBeforeAKeySignatureChange"),
-      custom.getNotesBeforeAChange(drill, "MaximumNumberOfNotesBeforeAKeySignatureChange"),
+      custom.getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAKeySignatureChange"),
+      custom.getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAKeySignatureChange"),
     ],
     percentageOfForcedSeconds: custom.getPercentageOfForcedSeconds(drill),
   };

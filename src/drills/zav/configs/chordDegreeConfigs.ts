@@ -30,13 +30,15 @@ export const chordDegreeRecognitionConfigs: ConfigBuilders<ZAVDrillType.ChordDeg
   arcade: ({ number }) => createConfig(number),
   custom(drill) {
     const keyMode = readChoice(drill, "keyMode", KeyMode, KeyMode.Major);
-    const { chordDegreeMinNumberOfChords: min, chordDegreeMaxNumberOfChords: max } = AppConfig[AppId.ZAV];
     return {
       ...readOctaves(drill, usualOctaves, 4),
       keyMode,
       fourNotesChords:
         readChoice(drill, "chordDensity", ChordDensity, ChordDensity.ThreeNotes) === ChordDensity.FourNotes,
-      numberOfQuestionsPerKey: readNumber(drill, "numberOfChords", defaultNumberOfQuestionsPerKey, min, max),
+      numberOfQuestionsPerKey: readNumber(drill, "numberOfChords", {
+        ...AppConfig[AppId.ZAV].customDrills.chordsInKey,
+        usual: defaultNumberOfQuestionsPerKey,
+      }),
       degrees: readDegrees(drill, keyMode),
       mode: readChoice(drill, "mode", PlayMode, PlayMode.Harmonic),
       direction: readChoice(drill, "direction", Direction, Direction.Up),

@@ -8,8 +8,15 @@ import type { OctaveRange } from "../ZAVDrillConfig";
 // Custom drills also come from other users. Whatever lies outside the ranges of the editor is brought into them here, where
 // a run begins, and stays in the drill as it is.
 
-export function readNumber(drill: CustomDrill, key: string, otherwise: number, low: number, high: number): number {
-  return clamp(drill.getProperty(key, otherwise), low, high);
+interface Range {
+  readonly min: number;
+  readonly max: number;
+  /** The value of a drill that names none. */
+  readonly usual: number;
+}
+
+export function readNumber(drill: CustomDrill, key: string, { min, max, usual }: Range): number {
+  return clamp(drill.getProperty(key, usual), min, max);
 }
 
 /** One of the values of an enumeration. */
@@ -27,15 +34,15 @@ export function readFlag(drill: CustomDrill, key: string): boolean {
   return drill.getProperty(key, 0) > 0;
 }
 
-export function readSpeed(drill: CustomDrill, otherwise: number = AppConfig[AppId.ZAV].arpeggiationSpeed): number {
-  const { minimumSpeed, maximumSpeed } = AppConfig[AppId.ZAV];
-  return readNumber(drill, "speed", otherwise, minimumSpeed, maximumSpeed);
+export function readSpeed(drill: CustomDrill, usual: number = AppConfig[AppId.ZAV].arpeggiationSpeed): number {
+  return readNumber(drill, "speed", { ...AppConfig[AppId.ZAV].speed, usual });
 }
 
-/** `otherwise` is the range of a drill that names none, and `minimumSpan` how far its ends have to lie apart. */
-export function readOctaves(drill: CustomDrill, otherwise: OctaveRange, highest: number, minimumSpan = 0): OctaveRange {
-  const octave1 = readNumber(drill, "octave1", otherwise.octave1, 2, highest - minimumSpan);
-  return { octave1, octave2: readNumber(drill, "octave2", otherwise.octave2, octave1 + minimumSpan, highest) };
+/** `usual` is the range of a drill that names none, and `minimumSpan` how far its ends have to lie apart. */
+export function readOctaves(drill: CustomDrill, usual: OctaveRange, highest: number, minimumSpan = 0): OctaveRange {
+  const octave1 = readNumber(drill, "octave1", { min: 2, max: highest - minimumSpan, usual: usual.octave1 });
+  const octave2 = readNumber(drill, "octave2", { min: octave1 + minimumSpan, max: highest, usual: usual.octave2 });
+  return { octave1, octave2 };
 }
 
 /** The items of a list, and the pool in which each of them is as often as its weight says. */
@@ -52,13 +59,14 @@ export function readWeightedItems<Item>(
   getUsualWeight: (item: Item) => number = () => 1,
 ): WeightedItems<Item> {
   const weights = drill.getPropertyArray("weights");
+  const { min, max } = AppConfig[AppId.ZAV].customDrills.weight;
   const items: Item[] = [];
   const pool: Item[] = [];
   for (const [place, value] of (drill.getPropertyArray(key) ?? []).entries()) {
     const item = read(value, place);
     if (item === undefined) continue;
     const weight = weights ? (weights[place] ?? 1) : getUsualWeight(item);
-    addWithWeight(items, pool, item, clamp(weight, 1, AppConfig[AppId.ZAV].customDrillsMaxWeight));
+    addWithWeight(items, pool, item, clamp(weight, min, max));
   }
   return { items, pool };
 }

@@ -1,6 +1,7 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
+import { clamp } from "../../../core/utils/numbers";
 import { ArcadeDrill } from "../../ArcadeDrill";
 import { ClassicModeDrill } from "../../ClassicModeDrill";
 import { CustomDrill } from "../../custom/CustomDrill";
@@ -12,7 +13,6 @@ import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordDegreeRecognitionConfigs } from "./chordDegreeConfigs";
 import { chordRecognitionConfigs, chordSpellingConfigs, chordSpellingRecognitionConfigs } from "./chordConfigs";
 import type { ConfigBuilders, TypeConfig } from "./ConfigBuilders";
-import { readNumber } from "./customProperties";
 import {
   intervalRecognitionConfigs,
   intervalSpellingConfigs,
@@ -76,12 +76,7 @@ function getNumberOfQuestions(drill: ZAVDrillConfig["drill"], ownNumber?: number
   const config = AppConfig[AppId.ZAV];
   if (drill instanceof EasyDrill) return ownNumber ?? config.defaultNumberOfQuestionsEasy;
   if (!(drill instanceof CustomDrill)) return ownNumber ?? config.defaultNumberOfQuestions;
-  if (drill.getProperty("questions", 0) <= 0) return 0;
-  return readNumber(
-    drill,
-    "questions",
-    0,
-    config.customDrillsMinNumberOfQuestions,
-    config.customDrillsMaxNumberOfQuestions,
-  );
+  const questions = drill.getProperty("questions", 0);
+  const { min, max } = config.customDrills.questions;
+  return questions > 0 ? clamp(questions, min, max) : 0;
 }

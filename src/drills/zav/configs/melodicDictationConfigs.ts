@@ -14,8 +14,7 @@ import { findRow, type ConfigBuilders, type TypeConfig } from "./ConfigBuilders"
 import { readChoice, readFlag, readNumber, readOctaves, readSpeed } from "./customProperties";
 import { getMelodyLimit } from "./getMelodyLimit";
 
-const { melodicDictationMinNumberOfNotes: minNotes, melodicDictationMaxNumberOfNotes: maxNotes } = AppConfig[AppId.ZAV];
-const { melodicDictationDefaultNumberOfNotes: usualNotes, melodicDictationSpeed } = AppConfig[AppId.ZAV];
+const { customDrills, melodicDictationSpeed } = AppConfig[AppId.ZAV];
 
 /** The classic drills of both chapters, and the arcade drill. Without a scale the melodies are chromatic. */
 const builtInDrills = [
@@ -52,7 +51,7 @@ export const melodicDictationConfigs: ConfigBuilders<ZAVDrillType.MelodicDictati
       speed: readSpeed(drill, melodicDictationSpeed),
       fixedRoot,
       tonic: fixedRoot ? readTonic(drill) : undefined,
-      numberOfNotes: readNumber(drill, "numberOfNotes", usualNotes, minNotes, maxNotes),
+      numberOfNotes: readNumber(drill, "numberOfNotes", customDrills.notesOfMelody),
       availableMoves: getMoves(!scale, moves === DictationMoves.Hard),
       lowLimit: Math.min(0, getMelodyLimit(lowestNote, scale)),
       // A melody has to go somewhere.

@@ -1,6 +1,6 @@
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
+import { closingAlterationTag, openingAlterationTag } from "../../../core/texts/displayMarkup";
 import { getString } from "../../../core/texts/getString";
 import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import { capitalize } from "../../../core/utils/texts";
@@ -88,7 +88,6 @@ export function listClefStatistics(
 
 /** "C4 (first ledger line)" would be too long: only the places on the staff itself are named. */
 function describeNote(clef: Clef, { note, alteration, octave }: NoteStatistics, naming: NoteNaming): string {
-  const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.YOSK];
   const name = Note.getName(note, alteration, octave, naming, true, openingAlterationTag, closingAlterationTag);
   const position = ClefPositions.getPositionOf(clef, note, octave);
   const place =

@@ -1,9 +1,9 @@
 import Collapse from "@mui/material/Collapse";
 import Divider from "@mui/material/Divider";
 import { Fragment } from "react";
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
+import { practiceTempo } from "../../../drills/kiv/freePractice/FreePracticeConfiguration";
 import type {
   FreePracticeRun,
   FreePracticeSound,
@@ -29,8 +29,8 @@ export function FreePracticeSettings({ run, theme }: { run: FreePracticeRun; the
       <Divider />
       <TempoRow
         tempo={configuration.tempo}
-        min={AppConfig[AppId.KIV].freePracticeMinTempo}
-        max={AppConfig[AppId.KIV].freePracticeMaxTempo}
+        min={practiceTempo.min}
+        max={practiceTempo.max}
         theme={theme}
         onChange={(tempo) => run.setTempo(tempo)}
       />

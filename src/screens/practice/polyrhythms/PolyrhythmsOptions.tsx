@@ -1,15 +1,13 @@
 import Divider from "@mui/material/Divider";
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
+import { polyrhythmTempo } from "../../../drills/kiv/polyrhythms/PolyrhythmsState";
 import { SwitchOption } from "../../../frame/options/SwitchOption";
 import { useTexts } from "../../../frame/useTexts";
 import { SoundRows } from "../SoundRows";
 import { TempoRow } from "../TempoRow";
 import { VolumeRow } from "../VolumeRow";
-
-const { polyrhythmMinTempo, polyrhythmMaxTempo } = AppConfig[AppId.KIV];
 
 /** Tempo, decomposition and sounds. */
 export function PolyrhythmsOptions({ practice, theme }: { practice: PolyrhythmPractice; theme: ThemeMode }) {
@@ -31,8 +29,8 @@ export function PolyrhythmsOptions({ practice, theme }: { practice: PolyrhythmPr
       <TempoRow
         description={getString("polyrhythm_options_tempo_desc", "polyrhythms")}
         tempo={state.tempo}
-        min={polyrhythmMinTempo}
-        max={polyrhythmMaxTempo}
+        min={polyrhythmTempo.min}
+        max={polyrhythmTempo.max}
         theme={theme}
         onChange={(tempo) => practice.setPulse({ tempo })}
       />

@@ -1,11 +1,14 @@
 import { useId } from "react";
-import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
+import { listRange } from "../../../core/utils/listNumbers";
+import { polyrhythmNumbers } from "../../../drills/kiv/polyrhythms/PolyrhythmsState";
 import { EntrySelect } from "../../../frame/options/EntrySelect";
 import { useTexts } from "../../../frame/useTexts";
 
-const { polyrhythmNumberMin: min, polyrhythmNumberMax: max } = AppConfig[AppId.KIV];
-const numbers = Array.from({ length: max - min + 1 }, (_, i) => ({ value: min + i, label: String(min + i) }));
+const numbers = listRange(polyrhythmNumbers.min, polyrhythmNumbers.max).map((value) => ({
+  value,
+  label: String(value),
+}));
 
 interface PolyrhythmsTitleProps {
   firstNumber: number;

@@ -1,5 +1,3 @@
-import { AppConfig } from "../../../core/AppConfig";
-import { AppId } from "../../../core/AppId";
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { createStaff, getVoices } from "../../../drills/kiv/writing/staves";
@@ -12,7 +10,7 @@ import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { EditorWarning } from "../EditorWarning";
 
-const { customDrillsMaxFixedQuestions } = AppConfig[AppId.KIV];
+const mostQuestions = 32;
 
 /** The questions that a drill has in advance, while they are edited. The drill is changed by `apply` alone. */
 export class FixedQuestions {
@@ -59,8 +57,8 @@ export class FixedQuestions {
   }
 
   checkRoom(): EditorWarning | undefined {
-    if (this.questions.length < customDrillsMaxFixedQuestions) return undefined;
-    return { key: "custom_drill_max_fixed_questions", values: { max: customDrillsMaxFixedQuestions } };
+    if (this.questions.length < mostQuestions) return undefined;
+    return { key: "custom_drill_max_fixed_questions", values: { max: mostQuestions } };
   }
 
   /** Gives `edited` the bars, or without it adds a question. */

@@ -7,7 +7,7 @@ import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { EditorWarning } from "../EditorWarning";
 
-const { customDrillsMaxRhythmElements, customDrillsMaxWeight } = AppConfig[AppId.KIV];
+const { maximumRhythmElements, weight: weights } = AppConfig[AppId.KIV].customDrills;
 
 /** Why rhythms cannot be drawn from the elements of a meter. */
 export function checkRhythmElements(elements: readonly DrillRhythmElement[] = []): EditorWarning | undefined {
@@ -29,7 +29,7 @@ export class RhythmElementPage {
       ({ rhythmElement, weight, mandatory, startingQuestion }) =>
         new DrillRhythmElement(
           rhythmElement,
-          clamp(Math.round(weight), 0, customDrillsMaxWeight),
+          clamp(Math.round(weight), weights.min, weights.max),
           mandatory,
           startingQuestion,
         ),
@@ -37,8 +37,8 @@ export class RhythmElementPage {
   }
 
   checkRoom(): EditorWarning | undefined {
-    if (this.elements.length < customDrillsMaxRhythmElements) return undefined;
-    return { key: "custom_drill_max_rhythm_elements", values: { max: customDrillsMaxRhythmElements } };
+    if (this.elements.length < maximumRhythmElements) return undefined;
+    return { key: "custom_drill_max_rhythm_elements", values: { max: maximumRhythmElements } };
   }
 
   /** Gives `edited` the rhythm, or without it adds an element. Refused when another element has that rhythm. */

@@ -9,29 +9,18 @@ import { isADictationDrill, isAReadingDrill } from "../../../drills/rhythm/rhyth
 import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
 import type { OwnOptionRules } from "../DrillOptions";
 
-const limits = AppConfig[AppId.KIV];
-
-const tempo = { min: limits.customDrillsMinTempo, max: limits.customDrillsMaxTempo };
-const bars = { min: limits.customDrillsMinNumberOfBarsPerQuestion, max: limits.customDrillsMaxNumberOfBarsPerQuestion };
-const notes = {
-  min: limits.customDrillsMinNumberOfNotesPerQuestion,
-  max: limits.customDrillsMaxNumberOfNotesPerQuestion,
-};
-const barsInMeter = {
-  min: limits.customDrillsMinNumberOfBarsPerTimeSignature,
-  max: limits.customDrillsMaxNumberOfBarsPerTimeSignature,
-};
+const { tempo, barsPerQuestion, notesPerQuestion, barsPerTimeSignature } = AppConfig[AppId.KIV].customDrills;
 
 export const kivSliderRanges = {
   tempo,
   maxTempo: tempo,
-  aimedNumberOfBarsPerQuestion: bars,
-  minNumberOfBarsPerQuestion: bars,
-  maxNumberOfBarsPerQuestion: bars,
-  minNumberOfNotes: notes,
-  maxNumberOfNotes: notes,
-  minNumberOfBarsPerTimeSignature: barsInMeter,
-  maxNumberOfBarsPerTimeSignature: barsInMeter,
+  aimedNumberOfBarsPerQuestion: barsPerQuestion,
+  minNumberOfBarsPerQuestion: barsPerQuestion,
+  maxNumberOfBarsPerQuestion: barsPerQuestion,
+  minNumberOfNotes: notesPerQuestion,
+  maxNumberOfNotes: notesPerQuestion,
+  minNumberOfBarsPerTimeSignature: barsPerTimeSignature,
+  maxNumberOfBarsPerTimeSignature: barsPerTimeSignature,
 };
 
 export type KivSliderKey = keyof typeof kivSliderRanges;

@@ -1,15 +1,16 @@
-import { AppConfig } from "../../../core/AppConfig";
-import { AppId } from "../../../core/AppId";
 import { listRange } from "../../../core/utils/listNumbers";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
-import { getAvailableClefs, getPositions } from "../../../drills/custom/customReadingDrill";
+import {
+  canHaveFocus,
+  getAvailableClefs,
+  getPositions,
+  notesBeforeChanges,
+} from "../../../drills/custom/customReadingDrill";
 import { LowNotesAndAudio } from "../../../drills/custom/LowNotesAndAudio";
 import { randomFirstClef, randomFirstKeySignature } from "../../../drills/custom/randomFirst";
 import { getLowNotesChoices } from "../../../drills/yosk/configs/customDrills";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import type { OwnOptionRules } from "../DrillOptions";
-
-const config = AppConfig[AppId.YOSK];
 
 /** No focus, or no limit. A drill says so by not having the property. */
 export const noValue = -666;
@@ -23,10 +24,16 @@ interface Offer {
 const onOrOff = (usual: boolean): Offer => ({ values: [0, 1], usual: Number(usual) });
 const oneOf = (usual: number, others: readonly number[]): Offer => ({ values: [usual, ...others], usual });
 
-const notesBefore = (name: `${"Minimum" | "Maximum"}NumberOfNotesBeforeA${"Clef" | "KeySignature"}Change`): Offer => ({
-  values: listRange(config[`customDrillsMin${name}`], config[`customDrillsMax${name}`]),
-  usual: config[`customDrillsDefault${name}`],
-});
+const notesBefore = (property: keyof typeof notesBeforeChanges): Offer => {
+  const { min, max, usual } = notesBeforeChanges[property];
+  return { values: listRange(min, max), usual };
+};
+
+/** The first value of a pair is never higher than the second. */
+const ascendingPairs = [
+  ["minimumNumberOfNotesBeforeAClefChange", "maximumNumberOfNotesBeforeAClefChange"],
+  ["minimumNumberOfNotesBeforeAKeySignatureChange", "maximumNumberOfNotesBeforeAKeySignatureChange"],
+] as const;
 
 /** The options that the clefs, notes and keys of a drill leave open, by their properties. The others are false. */
 export function getYoskOffers(drill: CustomDrill) {
@@ -34,22 +41,20 @@ export function getYoskOffers(drill: CustomDrill) {
   const keys = drill.getPropertyArray("keySignatures") ?? [];
   const [clefChanges, keyChanges] = [clefs.length > 1, keys.length > 1];
   const positions = clefs.length === 1 ? getPositions(drill, clefs[0]!) : [];
-  const canFocus =
-    positions.length >= config.noteFocusMinNumberOfNotes && positions.length <= config.noteFocusMaxNumberOfNotes;
   const lowNotes = getLowNotesChoices(drill);
   const { AddOctaveToAllNotes, AddOctaveToLowNotes } = LowNotesAndAudio;
   return {
     startsWithAFixedClef: keys.length === 0 && onOrOff(!clefChanges),
     firstClef: clefChanges && oneOf(randomFirstClef, clefs),
-    minimumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("MinimumNumberOfNotesBeforeAClefChange"),
-    maximumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("MaximumNumberOfNotesBeforeAClefChange"),
+    minimumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("minimumNumberOfNotesBeforeAClefChange"),
+    maximumNumberOfNotesBeforeAClefChange: clefChanges && notesBefore("maximumNumberOfNotesBeforeAClefChange"),
     startsWithAFixedKeySignature: keys.length > 0 && onOrOff(true),
     firstKeySignature: keyChanges && oneOf(randomFirstKeySignature, keys),
     minimumNumberOfNotesBeforeAKeySignatureChange:
-      keyChanges && notesBefore("MinimumNumberOfNotesBeforeAKeySignatureChange"),
+      keyChanges && notesBefore("minimumNumberOfNotesBeforeAKeySignatureChange"),
     maximumNumberOfNotesBeforeAKeySignatureChange:
-      keyChanges && notesBefore("MaximumNumberOfNotesBeforeAKeySignatureChange"),
-    focusOn: canFocus && oneOf(noValue, positions),
+      keyChanges && notesBefore("maximumNumberOfNotesBeforeAKeySignatureChange"),
+    focusOn: canHaveFocus(positions.length) && oneOf(noValue, positions),
     percentageOfForcedSeconds: { values: listRange(0, 100), usual: 0 },
     maxIntervalNumber: oneOf(noValue, listRange(IntervalNumber.Third, IntervalNumber.Octave)),
     lowNotesAndAudio: lowNotes.length > 0 && {
@@ -80,9 +85,7 @@ export function createYoskOptionRules(drill: CustomDrill, isStored: boolean): Ow
       }),
     getDefaults: () => fill(({ usual }) => usual),
     constrain(options, changed) {
-      for (const change of ["Clef", "KeySignature"] as const) {
-        const minimum = `minimumNumberOfNotesBeforeA${change}Change` as const;
-        const maximum = `maximumNumberOfNotesBeforeA${change}Change` as const;
+      for (const [minimum, maximum] of ascendingPairs) {
         if ((options[minimum] ?? 0) <= (options[maximum] ?? 0)) continue;
         if (changed === minimum) options[maximum] = options[minimum];
         if (changed === maximum) options[minimum] = options[maximum];

@@ -3,7 +3,7 @@ import { AppId } from "../../../core/AppId";
 import { listRange } from "../../../core/utils/listNumbers";
 import { clamp } from "../../../core/utils/numbers";
 
-const { minimumSpeed, maximumSpeed } = AppConfig[AppId.ZAV];
+const speeds = AppConfig[AppId.ZAV].speed;
 const msPerMinute = 60_000;
 
 /** What a drill stores of a tempo: whole ms from one note to the next. */
@@ -13,11 +13,11 @@ const getTempoOfSpeed = (speedMs: number) => Math.round(msPerMinute / speedMs);
 
 /** In notes per minute. Fast tempos lie less than a ms apart, so only those are offered that come back as they were stored. */
 export const offeredTempos: readonly number[] = listRange(
-  getTempoOfSpeed(maximumSpeed),
-  getTempoOfSpeed(minimumSpeed),
+  getTempoOfSpeed(speeds.max),
+  getTempoOfSpeed(speeds.min),
 ).filter((tempo) => getTempoOfSpeed(getSpeedOfTempo(tempo)) === tempo);
 
 /** Where a drill's speed stands among the offered tempos; at the nearer end, for one that lies beyond them. */
 export function getTempoPlace(speedMs: number): number {
-  return offeredTempos.indexOf(getTempoOfSpeed(clamp(speedMs, minimumSpeed, maximumSpeed)));
+  return offeredTempos.indexOf(getTempoOfSpeed(clamp(speedMs, speeds.min, speeds.max)));
 }

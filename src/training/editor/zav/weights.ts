@@ -6,7 +6,9 @@ import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 /** The selected items in the order of their grid, each with how much more often it is asked. */
 export type Weights<Item> = ReadonlyMap<Item, number>;
 
-const { weightResetDelayMs, customDrillsMaxWeight } = AppConfig[AppId.ZAV];
+const highest = AppConfig[AppId.ZAV].customDrills.weight.max;
+/** Only clicks that follow each other this fast raise the weight. */
+const quickClickMs = 500;
 
 /** A click selects, quick clicks raise the weight, and a slow one, or one past the highest weight, deselects. */
 export function clickItem<Item>(
@@ -16,7 +18,7 @@ export function clickItem<Item>(
   elapsedMs: number,
 ): Weights<Item> {
   const before = weights.get(clicked) ?? 0;
-  const rises = before === 0 || (elapsedMs <= weightResetDelayMs && before < customDrillsMaxWeight);
+  const rises = before === 0 || (elapsedMs <= quickClickMs && before < highest);
   return collect(offered, (item) => (item === clicked ? (rises ? before + 1 : 0) : (weights.get(item) ?? 0)));
 }
 
@@ -27,9 +29,7 @@ export function readWeights<Item>(
   findPlace: (item: Item) => number,
 ): Weights<Item> {
   const weights = drill.getPropertyArray("weights");
-  return collect(offered, (item) =>
-    findPlace(item) < 0 ? 0 : clamp(weights?.[findPlace(item)] ?? 1, 1, customDrillsMaxWeight),
-  );
+  return collect(offered, (item) => (findPlace(item) < 0 ? 0 : clamp(weights?.[findPlace(item)] ?? 1, 1, highest)));
 }
 
 /** A drill whose items all weigh 1 has no list of weights. */

@@ -20,7 +20,7 @@ import { readOrRecall } from "../editorMemory";
 import { hasNinths } from "./intervalChoice";
 import { offeredScales } from "./scaleChoice";
 
-const config = AppConfig[AppId.ZAV];
+const { speed, customDrills } = AppConfig[AppId.ZAV];
 
 /** An option is null in the types that do not have it. `speed` is in ms a note; `tonic` is the id of a note, or 0 for any. */
 export type ZavOwnOptions = Record<ZavNumberKey, number | null> & {
@@ -86,9 +86,9 @@ export function toggleDegree(degrees: ZavOwnOptions["degrees"], keyMode: KeyMode
 function getRanges(type: DrillType): Partial<Record<ZavNumberKey, readonly [low: number, high: number]>> {
   const { octave1, octave2 } = getOfferedOctaves(type);
   return {
-    speed: [config.minimumSpeed, config.maximumSpeed],
-    numberOfNotes: [config.melodicDictationMinNumberOfNotes, config.melodicDictationMaxNumberOfNotes],
-    numberOfChords: [config.chordDegreeMinNumberOfChords, config.chordDegreeMaxNumberOfChords],
+    speed: [speed.min, speed.max],
+    numberOfNotes: [customDrills.notesOfMelody.min, customDrills.notesOfMelody.max],
+    numberOfChords: [customDrills.chordsInKey.min, customDrills.chordsInKey.max],
     octave1: [octave1[0]!, octave1.at(-1)!],
     octave2: [octave2[0]!, octave2.at(-1)!],
     compound: [0, 1],

@@ -50,8 +50,7 @@ export function RhythmElementBlock(props: RhythmElementBlockProps) {
       <SliderOption
         title={getString("custom_drill_rhythm_element_weight", "custom_drills")}
         value={element.weight}
-        min={0}
-        max={AppConfig[AppId.KIV].customDrillsMaxWeight}
+        {...AppConfig[AppId.KIV].customDrills.weight}
         displayLabel
         onChange={(weight) => change({ weight })}
       />

@@ -31,7 +31,7 @@ import { getScaleEntries, getTonicEntries } from "./zavSelectEntries";
 import "./zavSteps.css";
 
 const app = AppId.ZAV;
-const config = AppConfig[app];
+const { notesOfMelody, chordsInKey } = AppConfig[app].customDrills;
 const tempoLabels = offeredTempos.map(String);
 
 /** The texts that name what the drill is about, without their "custom_drill_". */
@@ -97,16 +97,8 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
       {values.scale !== null && select("scale", "scale", getScaleEntries())}
       {select("keyMode", "key_mode", list("custom_drill_key_modes", KeyMode.Major))}
       {values.keyMode !== null && <DegreeButtons keyMode={values.keyMode} options={options} />}
-      <SliderRow
-        {...bind("numberOfNotes", "number_of_notes")}
-        min={config.melodicDictationMinNumberOfNotes}
-        max={config.melodicDictationMaxNumberOfNotes}
-      />
-      <SliderRow
-        {...bind("numberOfChords", "number_of_chords")}
-        min={config.chordDegreeMinNumberOfChords}
-        max={config.chordDegreeMaxNumberOfChords}
-      />
+      <SliderRow {...bind("numberOfNotes", "number_of_notes")} min={notesOfMelody.min} max={notesOfMelody.max} />
+      <SliderRow {...bind("numberOfChords", "number_of_chords")} min={chordsInKey.min} max={chordsInKey.max} />
       {select("moves", "moves", list("custom_drill_moves"))}
       {select("lowestNote", "lowest_note", list("custom_drill_lowest_notes"))}
       {select("highestNote", "highest_note", list("custom_drill_highest_notes", DictationNoteLimit.FifthAbove))}

@@ -1,6 +1,9 @@
-import { AppConfig } from "../../../../core/AppConfig";
 import { AppId } from "../../../../core/AppId";
-import { buildStringForDisplay } from "../../../../core/texts/displayMarkup";
+import {
+  buildStringForDisplay,
+  closingAlterationTag,
+  openingAlterationTag,
+} from "../../../../core/texts/displayMarkup";
 import { getString } from "../../../../core/texts/getString";
 import type { SelectEntry } from "../../../../frame/options/selectEntries";
 import { getScaleMarkup } from "../../../../music/pitch/getScaleMarkup";
@@ -13,7 +16,6 @@ export function getScaleEntries(): SelectEntry<number>[] {
 }
 
 export function getTonicEntries(): SelectEntry<number>[] {
-  const { openingAlterationTag, closingAlterationTag } = AppConfig[AppId.ZAV];
   const naming = getNoteNaming(AppId.ZAV);
   const name = (id: number) => {
     const note = new Note(Note.getNoteFromId(id), Note.getAlterationFromId(id));

@@ -1,6 +1,5 @@
-import { AppConfig } from "../../../../core/AppConfig";
 import type { AppId } from "../../../../core/AppId";
-import { apiScheme } from "../../../../core/build";
+import { apiScheme, appDomains } from "../../../../core/build";
 import { getTexts } from "../../../../core/texts/getTexts";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 
@@ -15,7 +14,7 @@ export function getInvitationLink(app: AppId, program: CustomProgram): string {
     app: appName,
     title: program.getDisplayName(SOMEBODY_ELSE),
     code: program.shareUID,
-    link: `${apiScheme}://${AppConfig[app].appDomain}/join/${encode(program.shareUID)}`,
+    link: `${apiScheme}://${appDomains[app]}/join/${encode(program.shareUID)}`,
   });
   // Mail programs expect both characters at the end of a line.
   return `mailto:?subject=${encode(appName)}&body=${encode(body.replaceAll(/\r\n?|\n/g, "\r\n"))}`;
