@@ -15,8 +15,10 @@ const linkProtocols = new Set(["https:", "mailto:"]);
  */
 export const RichText = memo(function RichText({ markup }: { markup: string }) {
   if (!/[<&]/.test(markup)) return markup;
-  // A document of its own, in which no script runs and no picture loads. The tag keeps a blank at the start.
-  return childrenOf(new DOMParser().parseFromString(`<body>${markup}`, "text/html").body);
+  // What a template holds is inert: no script in it runs, and no picture loads.
+  const template = document.createElement("template");
+  template.innerHTML = markup;
+  return childrenOf(template.content);
 });
 
 const childrenOf = (parent: Node): ReactNode[] =>

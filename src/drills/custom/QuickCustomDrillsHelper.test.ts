@@ -98,7 +98,9 @@ test("loading deletes a drill that is spoilt, and has the cloud asked for one th
 });
 
 test("loading deletes nothing when the database fails", async () => {
-  vi.spyOn(table, "bulkGet").mockRejectedValueOnce(new Error("Closed"));
+  vi.spyOn(table, "where").mockImplementationOnce(() => {
+    throw new Error("Closed");
+  });
   await expect(loadQuickCustomDrills(app)).rejects.toThrow("Closed");
   expect([getList(), await table.count()]).toEqual(["ABCD", 4]);
 });

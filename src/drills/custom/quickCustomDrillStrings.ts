@@ -1,7 +1,7 @@
 import type { AppId } from "../../core/AppId";
 import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { createQueue } from "../../core/utils/createQueue";
-import { getUserContentDatabase } from "./UserContentDatabase";
+import { getUserContentDatabase, type UserContent } from "./UserContentDatabase";
 
 // The stored strings of the quick custom drills. Everything here happens in the order of the calls, so a read sees every
 // write that was asked for before it, also one that nobody waits for. Everything fails when the database does.
@@ -12,20 +12,26 @@ const getTable = () => getUserContentDatabase().quickCustomDrillTable;
 
 const getId = (app: AppId, uid: string) => `${app}-${uid}`;
 
+const getRows = (app: AppId) => getTable().where("id").startsWith(getId(app, ""));
+
 /** Empty where nothing readable is stored under a uid. */
 export async function getQuickCustomDrillStrings(app: AppId, uids: readonly string[]): Promise<string[]> {
-  const rows = await inTurn(() => getTable().bulkGet(uids.map((uid) => getId(app, uid))));
-  return rows.map((row) => {
-    try {
-      return decodeBase64(row?.data ?? "");
-    } catch {
-      return "";
-    }
-  });
+  // All rows of the app in one request: hundreds of requests would take longer than to draw the list.
+  const rows = await inTurn(() => getRows(app).toArray());
+  const rowsById = new Map(rows.map((row) => [row.id, row]));
+  return uids.map((uid) => readRow(rowsById.get(getId(app, uid))));
 }
 
 export async function getQuickCustomDrillString(app: AppId, uid: string): Promise<string> {
-  return (await getQuickCustomDrillStrings(app, [uid]))[0]!;
+  return readRow(await inTurn(() => getTable().get(getId(app, uid))));
+}
+
+function readRow(row: UserContent | undefined): string {
+  try {
+    return decodeBase64(row?.data ?? "");
+  } catch {
+    return "";
+  }
 }
 
 export async function storeQuickCustomDrillString(app: AppId, uid: string, text: string): Promise<void> {
@@ -37,5 +43,5 @@ export function deleteQuickCustomDrillString(app: AppId, uid: string): Promise<v
 }
 
 export async function deleteAllQuickCustomDrillStrings(app: AppId): Promise<void> {
-  await inTurn(() => getTable().where("id").startsWith(getId(app, "")).delete());
+  await inTurn(() => getRows(app).delete());
 }

@@ -1,7 +1,8 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useId, useRef, type MouseEvent, type ReactNode } from "react";
+import { useStore } from "zustand";
 import { AppUtils } from "../../core/AppUtils";
-import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { TransientStore } from "../../core/stores/TransientStore";
 import "./Card.css";
 import { CardResults, type CardResultsProps } from "./CardResults";
 import { PadlockIcon } from "../icons/PadlockIcon";
@@ -28,23 +29,26 @@ interface CardProps extends CardResultsProps {
   selected?: boolean;
   /** On its way to another place through the clipboard. */
   cut?: boolean;
+  /** The colour of what is reached or selected. Without one, the card takes that of the list around it. */
+  tint?: string;
   width?: number;
   onClick?: (event: MouseEvent) => void;
   disableRipple?: boolean;
   onDoubleClick?: (event: MouseEvent) => void;
   /** A bar under the card's content. */
   actionBar?: ReactNode;
-  theme: ThemeMode;
 }
 
 /** One choice in a list: a level, a mode, a drill. */
 export function Card(props: CardProps) {
-  const { title, text, imagePath, tint, width = 600, theme, onClick, onDoubleClick, actionBar } = props;
+  const { title, text, imagePath, tint, width = 600, onClick, onDoubleClick, actionBar } = props;
   const [numberId, titleId, textId] = [useId(), useId(), useId()];
   const hasFirstClick = useRef(false);
-  const modifiers = [theme, props.smallTitle && "smallTitle", props.selected && "selected", props.cut && "cut"].filter(
+  const modifiers = [props.smallTitle && "smallTitle", props.selected && "selected", props.cut && "cut"].filter(
     Boolean,
   );
+  // In a long list, the toolkit's buttons would take most of the time of a change of theme.
+  const ClickArea = props.disableRipple ? "button" : ButtonBase;
   const aspectRatio = props.largeImage ? 25 / 9 : props.smallImage ? 6 : 4;
   return (
     <div
@@ -54,13 +58,13 @@ export function Card(props: CardProps) {
       <div className="Card__Body">
         {(onClick || onDoubleClick) && (
           // Beside the content, not around it: a card may hold a button of its own.
-          <ButtonBase
+          <ClickArea
+            type="button"
             className="Card__ClickArea"
             // The drills of a chapter often share their title.
             aria-labelledby={props.number ? `${numberId} ${titleId}` : titleId}
             aria-describedby={text ? textId : undefined}
             aria-pressed={props.selected}
-            disableRipple={props.disableRipple}
             // The first click of a double click may have led to this screen, where the second must not open a card too.
             onClick={(event) => {
               if (event.detail > 1) return;
@@ -72,7 +76,7 @@ export function Card(props: CardProps) {
         )}
         {imagePath && <img className="Card__Image" src={imagePath} alt="" style={{ aspectRatio }} />}
         {props.fullHeightRightIcon && <div className="Card__FullHeightRightIcon">{props.fullHeightRightIcon}</div>}
-        {props.locked && <Lock theme={theme} />}
+        {props.locked && <Lock />}
         <div className="Card__Content">
           {props.leftIcon && <div className="Card__LeftIcon">{props.leftIcon}</div>}
           <div className="Card__Texts">
@@ -100,11 +104,12 @@ export function Card(props: CardProps) {
   );
 }
 
-const Lock = ({ theme }: { theme: ThemeMode }) => (
-  <div
-    className="Card__Lock"
-    style={{ backgroundImage: `url("${AppUtils.getImageUrl(`hatching_img-${theme}.png`)}")` }}
-  >
-    <PadlockIcon />
-  </div>
-);
+function Lock() {
+  const theme = useStore(TransientStore, (state) => state.theme);
+  const hatching = AppUtils.getImageUrl(`hatching_img-${theme}.png`);
+  return (
+    <div className="Card__Lock" style={{ backgroundImage: `url("${hatching}")` }}>
+      <PadlockIcon />
+    </div>
+  );
+}

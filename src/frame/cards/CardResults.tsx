@@ -12,12 +12,11 @@ export interface CardResultsProps {
   scoreLabel?: string;
   /** Makes the score a button of its own. */
   onScoreClick?: () => void;
-  tint?: string;
 }
 
 /** What the user has reached: 0 is a result too. */
 export function CardResults(props: CardResultsProps) {
-  const { progression, progressionTag, stars, score, scoreLabel, onScoreClick, tint } = props;
+  const { progression, progressionTag, stars, score, scoreLabel, onScoreClick } = props;
   const scoreText = (
     <>
       <em>{scoreLabel}</em> {score !== undefined && score > 0 ? score : "-"}
@@ -37,7 +36,7 @@ export function CardResults(props: CardResultsProps) {
       {stars !== undefined && (
         <div className="Card__Stars" role="img" aria-label={`${stars} / 5`}>
           {[1, 2, 3, 4, 5].map((star) => (
-            <StarIcon key={star} color={star <= stars ? tint : undefined} />
+            <StarIcon key={star} color={star <= stars ? "var(--tint)" : undefined} />
           ))}
         </div>
       )}

@@ -1,5 +1,4 @@
 import { useMemo, type ComponentProps } from "react";
-import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { Card } from "../cards/Card";
 import { CardActionBar } from "./CardActionBar";
 import type { CardActions } from "./CardActions";
@@ -17,8 +16,6 @@ export interface ListItemProps {
   selected: boolean;
   cut: boolean;
   canPaste: boolean;
-  tint: string;
-  theme: ThemeMode;
   actions: CardActions;
 }
 

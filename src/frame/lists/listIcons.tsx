@@ -2,7 +2,9 @@ import { Icon } from "../icons/Icon";
 import { pen } from "../icons/pen";
 
 export const DragHandleIcon = () => (
-  <Icon>{[6, 12, 18].flatMap((y) => [9, 15].map((x) => <circle key={`${x} ${y}`} cx={x} cy={y} r="1.7" />))}</Icon>
+  <Icon>
+    <path {...pen} strokeWidth="3.4" d="M9 6h0M15 6h0M9 12h0M15 12h0M9 18h0M15 18h0" />
+  </Icon>
 );
 
 export const PlusIcon = () => (

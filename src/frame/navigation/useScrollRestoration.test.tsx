@@ -1,15 +1,20 @@
 // @vitest-environment jsdom
-import { act, fireEvent, renderHook, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, renderHook, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { MemoryRouter, useNavigate } from "react-router";
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { useScrollRestoration } from "./useScrollRestoration";
 
 const wrapper = ({ children }: { children: ReactNode }) => (
   <MemoryRouter initialEntries={["/list"]}>
-    <main className="content">{children}</main>
+    <main className="content">
+      <div>{children}</div>
+    </main>
   </MemoryRouter>
 );
+
+afterEach(cleanup);
 
 test("a list is where it was left for whoever comes back to it, and at its top for whoever comes anew", () => {
   const { result } = renderHook(
@@ -29,4 +34,23 @@ test("a list is where it was left for whoever comes back to it, and at its top f
   expect(content.scrollTop).toBe(400);
   act(() => void result.current("/list"));
   expect(content.scrollTop).toBe(0);
+});
+
+test("a list that comes after its screen is scrolled to where it was left, and then left alone", () => {
+  let onResize = () => {};
+  vi.stubGlobal("ResizeObserver", function ResizeObserver(callback: () => void) {
+    onResize = callback;
+    return { observe() {}, disconnect() {} };
+  });
+  TransientStore.dispatch({ type: "SetScrollStatus", payload: { path: "/list", position: 400 } });
+  renderHook(() => useScrollRestoration("content"), { wrapper });
+  const content = screen.getByRole("main");
+  // Nothing was there yet to be scrolled.
+  content.scrollTop = 0;
+  onResize();
+  expect(content.scrollTop).toBe(400);
+  content.scrollTop = 500;
+  fireEvent.scroll(content);
+  onResize();
+  expect(content.scrollTop).toBe(500);
 });

@@ -1,22 +1,37 @@
+import { useRef } from "react";
 import { NavigationType, useLocation, useNavigationType } from "react-router";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { useScrollObserver } from "./useScrollObserver";
 
-/** Whoever comes back to a path finds it scrolled as it was left; whoever comes anew starts at its top. */
+/** How far a screen was scrolled when it was left, for whoever comes back to its path. Whoever comes anew starts at 0. */
+export function useReturnPosition(): number {
+  const { pathname } = useLocation();
+  const isReturn = useNavigationType() === NavigationType.Pop;
+  return (isReturn && TransientStore.getState().scrollStatus[pathname]) || 0;
+}
+
+/** Keeps how far the screen is scrolled, and scrolls it there for whoever comes back. */
 export function useScrollRestoration(className: string): void {
   const { pathname } = useLocation();
   const kind = useNavigationType();
+  const returnPosition = useReturnPosition();
+  /** 0 as soon as the screen has been scrolled. */
+  const pendingPosition = useRef(0);
   useScrollObserver(
     className,
     (element) => {
-      const position = TransientStore.getState().scrollStatus[pathname];
-      element.scrollTop = (kind === NavigationType.Pop && position) || 0;
+      pendingPosition.current = returnPosition;
+      element.scrollTop = returnPosition;
     },
     (element) => {
+      pendingPosition.current = 0;
       const payload = { path: pathname, position: element.scrollTop };
       TransientStore.dispatch({ type: "SetScrollStatus", payload });
     },
-    undefined,
+    // What has to be read first, such as a list, comes later than its screen.
+    (element) => {
+      if (pendingPosition.current > 0) element.scrollTop = pendingPosition.current;
+    },
     [pathname, kind],
   );
 }

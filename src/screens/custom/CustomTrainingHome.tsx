@@ -59,7 +59,6 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
       title={getString("quick_custom_drills_title", "custom_training")}
       text={getString("quick_custom_drills_text", "custom_training")}
       imagePath={AppUtils.getImageUrl("custom_training.jpg")}
-      theme={theme}
       onClick={openQuickDrills}
     />
   );
@@ -70,7 +69,7 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
       : { leaveCallback: remove };
     const actionBar = <CardActionBar visible={isEditing} {...actions} />;
     const program = helper.getAvailableProgram(uid);
-    return program && <CustomProgramCard {...{ app, program, theme, actionBar }} />;
+    return program && <CustomProgramCard {...{ app, program, actionBar }} />;
   };
 
   const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");

@@ -38,11 +38,10 @@ export function AppHome({ app }: { app: AppId }) {
             title={getString("continue_title", "main", app)}
             text={getString("continue_text", "main", app)}
             fullHeightRightIcon={<ContinueIcon app={app} theme={theme} />}
-            theme={theme}
             onClick={() => navigate(continuePath)}
           />
         )}
-        {sections.map((section) => buildAppHomeCard(app, section, theme, navigate))}
+        {sections.map((section) => buildAppHomeCard(app, section, navigate))}
       </ListOfCards>
     </ContentLayout>
   );

@@ -35,7 +35,6 @@ export function Home() {
             imagePath={AppUtils.getImageUrl("app.jpg", app)}
             largeImage
             width={800}
-            theme={theme}
             onClick={() => navigate(AppUtils.getPath(app))}
           />
         ))}

@@ -2,7 +2,6 @@ import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
 import { AppUtils } from "../../core/AppUtils";
 import { formatString, getString } from "../../core/texts/getString";
-import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
 import { Card } from "../../frame/cards/Card";
 import { sectionPaths } from "../../frame/navigation/sectionPaths";
@@ -24,9 +23,9 @@ const kivClassicMode = {
 };
 
 /** The card of one section on the home of an app. */
-export function buildAppHomeCard(app: AppId, section: HomeSection, theme: ThemeMode, navigate: AppNavigate) {
+export function buildAppHomeCard(app: AppId, section: HomeSection, navigate: AppNavigate) {
   if (typeof section !== "string") {
-    return <CustomProgramCard key={`cp:${section.uid}`} app={app} program={section} theme={theme} />;
+    return <CustomProgramCard key={`cp:${section.uid}`} app={app} program={section} />;
   }
   const picture = section === AppSection.ClassicMode ? "level1.jpg" : `${section}.jpg`;
   return (
@@ -35,7 +34,6 @@ export function buildAppHomeCard(app: AppId, section: HomeSection, theme: ThemeM
       title={getString(`${section}_title`, "main", app)}
       text={formatString(`${section}_text`, "main", kivClassicMode, app)}
       imagePath={AppUtils.getImageUrl(picture, sharedPictures.includes(section) ? undefined : app)}
-      theme={theme}
       onClick={() => navigate(AppUtils.getPath(app, sectionPaths[section]))}
     />
   );

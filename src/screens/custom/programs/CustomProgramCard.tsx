@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { DataStore } from "../../../core/stores/DataStore";
-import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { getCustomProgramImageUrl } from "../../../drills/custom/customProgramImages";
 import { Card } from "../../../frame/cards/Card";
@@ -13,7 +12,6 @@ import { getProgramPath } from "../../../frame/navigation/programPaths";
 interface CustomProgramCardProps {
   app: AppId;
   program: CustomProgram;
-  theme: ThemeMode;
   actionBar?: ReactNode;
 }
 

@@ -91,8 +91,6 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
                 selected={list.selection.has(uid)}
                 cut={clipboard?.isACut === true && inClipBoard.includes(uid)}
                 canPaste={canPaste}
-                tint={tint}
-                theme={theme}
                 actions={list.actions}
               />
             ))}

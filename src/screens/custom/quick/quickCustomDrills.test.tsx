@@ -160,6 +160,21 @@ test("Enter plays the selected drill, but not from under a dialog", async () => 
   await screen.findByText("At /zavelin/customtraining/quickcustomdrill/B");
 });
 
+test("a long list is there as a whole a moment later, and at once for the key that leads to its end", async () => {
+  // Nothing comes near the view in a page without a layout.
+  vi.stubGlobal("IntersectionObserver", ResizeObserver);
+  const uids = await QuickCustomDrillsHelper.insert(app, Array<string>(60).fill("11|name=2|customName=D"));
+  const all = `ABC${"D".repeat(uids.length)}`;
+  open("/list");
+  await expectCards(all);
+  cleanup();
+
+  open("/list");
+  await screen.findByLabelText("A");
+  press("End");
+  expect(document.activeElement?.closest("[id]")?.id).toBe(uids.at(-1));
+});
+
 test("a drill counts as unsaved until it is really stored", async () => {
   const onError = vi.spyOn(ErrorHandler, "onError").mockReturnValue();
   TransientStore.dispatch({ type: "SetUnsavedQuickCustomDrill", payload: { app, uid: "7", value: "11" } });

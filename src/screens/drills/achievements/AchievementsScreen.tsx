@@ -63,7 +63,6 @@ export function AchievementsScreen({ app }: { app: AppId }) {
           smallTitle
           text={getString(`achievement_${id}_desc`, "achievements", app)}
           statusText={describeStatus(id)}
-          theme={theme}
         />
       ))}
     </DrillListPage>

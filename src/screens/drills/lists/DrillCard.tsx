@@ -1,7 +1,5 @@
-import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/stores/TransientStore";
 import { Card } from "../../../frame/cards/Card";
 import { DrillTypeIcon, type DrillTypeIconId } from "../../../frame/icons/DrillTypeIcon";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
@@ -29,7 +27,6 @@ interface DrillCardProps {
 /** A drill, what it asks and what the user has earned in it. */
 export function DrillCard({ app, text, icon, locked = false, path, leaderboard, ...card }: DrillCardProps) {
   const { getString } = useTexts();
-  const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
   const explainLock = useLockedDrillDialog();
   return (
@@ -40,7 +37,6 @@ export function DrillCard({ app, text, icon, locked = false, path, leaderboard, 
       onScoreClick={leaderboard === undefined ? undefined : () => navigate(AppUtils.getPath(app, leaderboard))}
       rightIcon={<DrillTypeIcon type={icon} />}
       locked={locked}
-      theme={theme}
       onClick={() => (locked ? explainLock() : navigate(AppUtils.getPath(app, path)))}
     />
   );

@@ -1,7 +1,5 @@
-import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { AppUtils } from "../../../core/AppUtils";
-import { TransientStore } from "../../../core/stores/TransientStore";
 import { Card } from "../../../frame/cards/Card";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
@@ -25,7 +23,6 @@ interface ProgressCardProps {
 /** A level or chapter and how far the user has come in it. A locked one can be looked into all the same. */
 export function ProgressCard({ app, completion, fiveStars, path, ...card }: ProgressCardProps) {
   const { getString } = useTexts();
-  const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
   return (
     <Card
@@ -33,7 +30,6 @@ export function ProgressCard({ app, completion, fiveStars, path, ...card }: Prog
       smallImage
       progression={completion}
       progressionTag={fiveStars === 100 ? getString("card_perfect", "general", app) : undefined}
-      theme={theme}
       onClick={() => navigate(AppUtils.getPath(app, path))}
     />
   );

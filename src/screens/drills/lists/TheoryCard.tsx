@@ -17,7 +17,6 @@ export function TheoryCard({ chapterPath }: { chapterPath: string }) {
       title={getString("title_theory", "titles")}
       text={getString("theory_text", "general")}
       fullHeightRightIcon={<ContinueIcon app={AppId.ZAV} theme={theme} />}
-      theme={theme}
       onClick={() => navigate(AppUtils.getPath(AppId.ZAV, `${chapterPath}/theory`))}
     />
   );

@@ -74,7 +74,7 @@ export function ProgramListPage<Item extends ProgramItem>(props: ProgramListPage
 
   const { theme } = header;
   const tint = getSecondaryColor(program.color, theme);
-  const shared = { mode, canPaste, tint, theme, actions: editable.actions };
+  const shared = { mode, canPaste, actions: editable.actions };
   return (
     <ContentLayout app={app} flexibleHeaderProps={header}>
       <EditModeArea app={app}>
