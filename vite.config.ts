@@ -7,6 +7,7 @@ import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, t
 import { addContentPolicy } from "./scripts/contentPolicy.ts";
 import { gatherLicences } from "./scripts/licences.ts";
 import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
+import { imagePreloadList } from "./src/frame/root/imagePreloadList.ts";
 
 const pageFolder = "dist/build";
 
@@ -16,7 +17,7 @@ process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).repl
 
 /**
  * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes
- * in place of the elements that would load them.
+ * in place of the elements that would load them. It also gets the pictures that the script will ask for first.
  */
 function fillBootList(): Plugin {
   return {
@@ -33,7 +34,8 @@ function fillBootList(): Plugin {
           const size = Buffer.byteLength(file.type === "chunk" ? file.code : file.source);
           html = html.replace(`__${type.toUpperCase()}_UID__", size: 0`, `${basename(file.fileName)}", size: ${size}`);
         }
-        page.source = html;
+        const pictures = imagePreloadList.map((path) => `./static/images/${path}`);
+        page.source = html.replace("picturesToFetch = []", `picturesToFetch = ${JSON.stringify(pictures)}`);
       },
     },
   };

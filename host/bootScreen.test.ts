@@ -19,14 +19,19 @@ class Download {
 function boot(names: { css: string; js: string }): void {
   const built = script
     .replace('"./assets/__CSS_UID__", size: 0', `"${names.css}", size: 233674`)
-    .replace('"./assets/__JS_UID__", size: 0', `"${names.js}", size: 2989887`);
+    .replace('"./assets/__JS_UID__", size: 0', `"${names.js}", size: 2989887`)
+    .replace("picturesToFetch = []", 'picturesToFetch = ["a.png"]');
   document.head.innerHTML = "";
   document.body.innerHTML = body;
   runInThisContext(`{${built}}`);
 }
 
-const attached = () =>
-  [...document.head.children].map((element) => element.getAttribute("src") ?? element.getAttribute("href"));
+const listHead = () =>
+  Array.from(document.head.children, (element) =>
+    element instanceof HTMLScriptElement
+      ? element.getAttribute("src")
+      : `${element.getAttribute("rel")} ${element.getAttribute("href")}`,
+  );
 
 beforeEach(() => {
   Download.all = [];
@@ -39,10 +44,11 @@ test("the stylesheet is there before the script is fetched, and a long wait show
   const text = document.getElementById("loading-text")!;
   Download.all[0]!.onprogress({ loaded: 233674 });
   expect(text.style.visibility).toBe("");
-  expect(attached()).toEqual([]);
+  expect(listHead()).toEqual([]);
 
   Download.all[0]!.onload();
-  expect(attached()).toEqual(["a.css"]);
+  const whileScriptLoads = ["stylesheet a.css", "modulepreload a.js", "preload a.png"];
+  expect(listHead()).toEqual(whileScriptLoads);
 
   vi.advanceTimersByTime(800);
   Download.all[1]!.onprogress({ loaded: 100_000 });
@@ -50,7 +56,7 @@ test("the stylesheet is there before the script is fetched, and a long wait show
   expect(text.textContent).toBe("Loading app data 10%...");
 
   Download.all[1]!.onload();
-  expect(attached()).toEqual(["a.css", "a.js"]);
+  expect(listHead()).toEqual([...whileScriptLoads, "a.js"]);
 });
 
 test("a page that was not built loads nothing", () => {

@@ -44,7 +44,7 @@ export class TranslationHelper {
   }
 
   private async load(): Promise<void> {
-    const [first, ...others] = localeNamespaces as [string, ...string[]];
+    const first = [localeNamespaces[0]!, ...startNamespaces];
     await i18next.use(HttpBackend).init<HttpBackendOptions>({
       lng: this.locale,
       // A missing text shows as its key: a text in another language would only hide that it is missing.
@@ -57,11 +57,9 @@ export class TranslationHelper {
       backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}` },
     });
     // Files that could not be had count as well: their keys show instead, which is better than no screen.
-    this.loadedNamespaces.add(first);
+    for (const namespace of first) this.loadedNamespaces.add(namespace);
     this.publishProgress();
-    // Files arrive in the order in which they were asked for.
-    const later = others.filter((namespace) => !startNamespaces.includes(namespace));
-    await Promise.all([this.loadNamespaces(startNamespaces), this.loadNamespaces(later)]);
+    await this.loadNamespaces(localeNamespaces.filter((namespace) => !first.includes(namespace)));
   }
 
   private async loadNamespaces(namespaces: readonly string[]): Promise<void> {

@@ -1,4 +1,5 @@
-import { AppId } from "../../core/AppId";
+// With its ending, as Vite asks of everything that its settings import.
+import { AppId } from "../../core/AppId.ts";
 
 const ofEveryApp = [
   "app.jpg",
