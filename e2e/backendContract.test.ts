@@ -12,8 +12,8 @@ import { AppSection, appSections } from "../src/core/AppSection";
 import { LeaderboardNodeType } from "../protocol/LeaderboardNodeType";
 import { apiScheme, appDomains } from "../src/core/build";
 import { User } from "../src/core/stores/User";
-import { AppUtils } from "../src/core/AppUtils";
 import { encodeBase64 } from "../src/core/utils/base64";
+import { getUID } from "../src/core/utils/uids";
 
 /** The page's client against the real server. Neither may import the other, so here they have to agree. */
 
@@ -111,7 +111,7 @@ test.each(allApps)("the slots of %s travel from one device to another, also whil
   const other = await backend.signIn(user.uid);
   const slots = Array.from({ length: numberOfCloudSlots[app] }, (_, slot) => {
     const data = encodeBase64(`slot ${slot} ♭`);
-    return { slot, uid: AppUtils.getUID(), data, checksum: getCRC(data) };
+    return { slot, uid: getUID(), data, checksum: getCRC(data) };
   });
   const unchanged = slots.map((slot) => ({ ...slot, data: "", checksum: 0 }));
 

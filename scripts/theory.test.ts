@@ -2,8 +2,8 @@ import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { classicOctaves } from "../src/audio/banks/ClassicSoundBanks";
 import { AppId } from "../src/core/AppId";
-import { ClassicModeDrill } from "../src/drills/ClassicModeDrill";
-import { EasyDrill } from "../src/drills/EasyDrill";
+import * as classicNumbering from "../src/drills/classicNumbering";
+import * as easyNumbering from "../src/drills/easyNumbering";
 import { exampleRoots, getExampleNotes } from "../src/drills/zav/theory/getExampleNotes";
 import { parseTheory } from "../src/drills/zav/theory/parseTheory";
 
@@ -12,10 +12,10 @@ const pages = readdirSync("assets/theory/en").map((file) => file.replace(".txt",
 test("every chapter of the ear-training app has its theory", () => {
   const count = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
   const chapters = [
-    ...count(ClassicModeDrill.getNumberOfLevels(AppId.ZAV)).flatMap((level) =>
-      count(ClassicModeDrill.getNumberOfChapters(AppId.ZAV, level)).map((chapter) => `${level}_${chapter}`),
+    ...count(classicNumbering.getNumberOfLevels(AppId.ZAV)).flatMap((level) =>
+      count(classicNumbering.getNumberOfChapters(AppId.ZAV, level)).map((chapter) => `${level}_${chapter}`),
     ),
-    ...count(EasyDrill.getNumberOfChapters()).map((chapter) => `easy_${chapter}`),
+    ...count(easyNumbering.getNumberOfChapters()).map((chapter) => `easy_${chapter}`),
   ];
   expect(pages.toSorted()).toEqual(chapters.toSorted());
 });

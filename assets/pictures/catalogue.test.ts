@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ClassicSoundBanks } from "../../src/audio/banks/ClassicSoundBanks";
 import { allApps } from "../../src/core/AppId";
-import { AppUtils } from "../../src/core/AppUtils";
+import { getImageUrl } from "../../src/core/appPaths";
 import { classicSoundBanks } from "../../src/core/ClassicSoundBank";
 import { Achievements } from "../../src/drills/achievements/Achievements";
 import { imagePreloadList } from "../../src/frame/root/imagePreloadList";
@@ -15,7 +15,7 @@ test("every achievement has its badge", () => {
   const urls = allApps.flatMap((app) =>
     Achievements.getAchievementIds(app).map((id) => Achievements.getAchievementImageUrl(app, id)),
   );
-  const drawn = new Set(Object.keys(catalogue).map((file) => AppUtils.getImageUrl(file)));
+  const drawn = new Set(Object.keys(catalogue).map((file) => getImageUrl(file)));
   expect(urls.filter((url) => !drawn.has(url))).toEqual([]);
 });
 

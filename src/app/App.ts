@@ -5,7 +5,7 @@ import { APIHelper } from "../account/sync/APIHelper";
 import { declineSignInAnswer } from "../account/signIn/declineSignInAnswer";
 import { SoundBankManager } from "../audio/banks/SoundBankManager";
 import { AppId } from "../core/AppId";
-import { AppUtils } from "../core/AppUtils";
+import { getCurrentAppFromPathname, getPath } from "../core/appPaths";
 import { debugLogging } from "../core/build";
 import { setCloudSyncStarter } from "../core/stores/cloudMarks";
 import { DataStore } from "../core/stores/DataStore";
@@ -14,14 +14,13 @@ import { Log } from "../core/errors/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
 import { SettingsStore } from "../core/stores/SettingsStore";
 import { User } from "../core/stores/User";
-import { displaySimpleSnack, displaySnack, setSnackbarProvider } from "../core/snacks";
+import { displaySimpleSnack } from "../core/snacks";
 import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import { ThemeHelper } from "../core/theme/ThemeHelper";
 import { TransientStore } from "../core/stores/TransientStore";
 import { formatString } from "../core/texts/getString";
 import { TranslationHelper } from "../core/texts/TranslationHelper";
-import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
 import { isInEditMode, setEditMode } from "../training/programs/editMode";
 import { isSameEntry, LocationStack, type NavigationKind, type Place } from "./LocationStack";
 
@@ -36,12 +35,6 @@ const syncAfterEditingDelayMs = 1000;
 
 /** Owns what works in the background, and sets it to work whenever the user moves. */
 class Application {
-  readonly setSnackbarProvider = setSnackbarProvider;
-  readonly displaySnack = displaySnack;
-  readonly displaySimpleSnack = displaySimpleSnack;
-  readonly getCloudSyncManager = getCloudSyncManager;
-  readonly getCustomProgramHelper = getCustomProgramHelper;
-
   private soundBankManager?: SoundBankManager;
   private translationHelper?: TranslationHelper;
   private apiHelper?: APIHelper;
@@ -95,7 +88,7 @@ class Application {
     this.lastPlace = previous;
     PageAnalytics.setCurrentPath(pathname + search);
 
-    const app = AppUtils.getCurrentAppFromPathname(pathname, undefined);
+    const app = getCurrentAppFromPathname(pathname, undefined);
     if (app) {
       this.lastSelectedApp = app;
       getCloudSyncManager(app).cloudSync(false, false);
@@ -116,8 +109,8 @@ class Application {
 
   /** Edit mode ends with the custom training of its app. */
   private endEditModeOnLeaving(from: string, to: string): void {
-    const app = AppUtils.getCurrentAppFromPathname(from, undefined);
-    if (!app || !isInEditMode(app) || to.startsWith(AppUtils.getPath(app, "customtraining"))) return;
+    const app = getCurrentAppFromPathname(from, undefined);
+    if (!app || !isInEditMode(app) || to.startsWith(getPath(app, "customtraining"))) return;
     this.endEditMode(app, syncAfterEditingDelayMs);
   }
 

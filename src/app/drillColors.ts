@@ -1,5 +1,5 @@
-import { AppUtils } from "../core/AppUtils";
 import { DrillMode } from "../core/DrillMode";
+import { getAppThemedColor } from "../core/theme/appColors";
 import type { ThemeMode } from "../core/theme/ThemeMode";
 import { getActionBarColor, getSecondaryColor } from "../drills/custom/customProgramColors";
 import type { DrillProps } from "../drills/DrillProps";
@@ -9,15 +9,15 @@ import { DrillTypeHelper } from "../drills/DrillTypeHelper";
 export function getDrillActionBarColor(drill: DrillProps, theme: ThemeMode): string {
   switch (drill.type) {
     case DrillMode.Classic:
-      return AppUtils.getAppThemedColor(drill.app, theme, `ActionBarLevel${drill.level}`);
+      return getAppThemedColor(drill.app, theme, `ActionBarLevel${drill.level}`);
     case DrillMode.Easy:
       return DrillTypeHelper.getEasyChapterActionBarThemedColor(drill.chapter, theme);
     case DrillMode.Arcade:
-      return AppUtils.getAppThemedColor(drill.app, theme, "ActionBarArcade");
+      return getAppThemedColor(drill.app, theme, "ActionBarArcade");
     case DrillMode.CustomProgramDrill:
       return getActionBarColor(drill.customProgram.color);
     case DrillMode.QuickCustomDrill:
-      return AppUtils.getAppThemedColor(drill.app, theme, "ActionBarCustomDrills");
+      return getAppThemedColor(drill.app, theme, "ActionBarCustomDrills");
   }
 }
 
@@ -25,14 +25,14 @@ export function getDrillActionBarColor(drill: DrillProps, theme: ThemeMode): str
 export function getDrillAccentColor(drill: DrillProps, theme: ThemeMode): string {
   switch (drill.type) {
     case DrillMode.Classic:
-      return AppUtils.getAppThemedColor(drill.app, theme, `SecondaryLevel${drill.level}`);
+      return getAppThemedColor(drill.app, theme, `SecondaryLevel${drill.level}`);
     case DrillMode.Easy:
       return DrillTypeHelper.getEasyChapterSecondaryThemedColor(drill.chapter, theme);
     case DrillMode.Arcade:
-      return AppUtils.getAppThemedColor(drill.app, theme, "SecondaryArcade");
+      return getAppThemedColor(drill.app, theme, "SecondaryArcade");
     case DrillMode.CustomProgramDrill:
       return getSecondaryColor(drill.customProgram.color, theme);
     case DrillMode.QuickCustomDrill:
-      return AppUtils.getAppThemedColor(drill.app, theme, "SecondaryCustomDrills");
+      return getAppThemedColor(drill.app, theme, "SecondaryCustomDrills");
   }
 }

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from "vitest";
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import { AppId } from "../core/AppId";
-import { appSections } from "../core/AppSection";
+import { AppSection, appSections } from "../core/AppSection";
 import { createChapterState } from "../core/stores/modeStates";
 import { getLastDrillPath } from "./getLastDrillPath";
 
-const { ZAV, YOSK } = AppId;
+const { ZAV, KIV, YOSK } = AppId;
 const store = getAppDataStore(ZAV);
 
 beforeEach(() => {
@@ -32,4 +32,15 @@ test.each([
   { after: "a drill that this version does not have", app: YOSK, lastDrill: 40101, path: undefined },
 ])("after $after the home goes on at $path", ({ app, lastDrill, path }) => {
   expect(getLastDrillPath(app, lastDrill, "", appSections[app])).toBe(path);
+});
+
+test.each([
+  { app: ZAV, lastDrill: 0, path: undefined },
+  { app: ZAV, lastDrill: 284, path: "classic/2/8" },
+  { app: ZAV, lastDrill: 6125, path: "easy/12" },
+  { app: KIV, lastDrill: 11112, path: "classic/1/11" },
+  { app: YOSK, lastDrill: 31004, path: "classic/3/10" },
+])("after drill $lastDrill of $app its home goes on at $path", ({ app, lastDrill, path }) => {
+  expect(getLastDrillPath(app, lastDrill, "", appSections[app])).toBe(path);
+  expect(getLastDrillPath(app, lastDrill, "", [AppSection.ArcadeMode])).toBeUndefined();
 });

@@ -3,7 +3,11 @@ import { AppId } from "../core/AppId";
 import { AppSection } from "../core/AppSection";
 import type { HomeEntry } from "../core/stores/User";
 import { ClassicModeDrill } from "../drills/ClassicModeDrill";
+import * as classicNumbering from "../drills/classicNumbering";
 import { EasyDrill } from "../drills/EasyDrill";
+import * as easyNumbering from "../drills/easyNumbering";
+import * as classicProgress from "../drills/progress/classicProgress";
+import * as easyProgress from "../drills/progress/easyProgress";
 import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
 import { getChapter5StarsCompletion } from "../training/programs/programProgress";
 
@@ -22,16 +26,16 @@ export function getLastDrillPath(
   // A number may come from a device with another version of the app, so it is not taken for granted.
   const easyNumber = app === AppId.ZAV ? lastDrill - AppConfig[AppId.ZAV].easyModeDrillNumberDelta : 0;
   if (easyNumber > 0) {
-    if (!homeSections.includes(AppSection.EasyMode) || !EasyDrill.isAValidDrill(easyNumber)) return undefined;
+    if (!homeSections.includes(AppSection.EasyMode) || !easyNumbering.isAValidDrill(easyNumber)) return undefined;
     const { chapter } = goOnFrom(new EasyDrill(easyNumber), (drill) =>
-      EasyDrill.getChapter5StarsCompletionPercentage(drill.chapter),
+      easyProgress.getChapter5StarsCompletionPercentage(drill.chapter),
     );
     return `easy/${chapter}`;
   }
-  if (!homeSections.includes(AppSection.ClassicMode) || !ClassicModeDrill.isAValidDrill(app, lastDrill))
+  if (!homeSections.includes(AppSection.ClassicMode) || !classicNumbering.isAValidDrill(app, lastDrill))
     return undefined;
   const { level, chapter } = goOnFrom(new ClassicModeDrill(app, lastDrill), (drill) =>
-    ClassicModeDrill.getChapter5StarsCompletionPercentage(app, drill.level, drill.chapter),
+    classicProgress.getChapter5StarsCompletionPercentage(app, drill.level, drill.chapter),
   );
   return `classic/${level}/${chapter}`;
 }

@@ -7,30 +7,8 @@ import type { DrillType } from "./DrillType";
 import { unlockResultAchievements } from "./achievements/resultAchievements";
 import { storeIfBetter } from "./progress/storeIfBetter";
 
-/** A drill of the classic levels. This file only gathers what there is to know of one; each rule has its own. */
+/** A drill of the classic levels. The rules of its number and of what the user reaches in it lie in files of their own. */
 export class ClassicModeDrill implements numbering.ClassicPlace {
-  // Numbers and places
-  static readonly getNumber = numbering.getNumber;
-  static readonly getNumberOfLevels = numbering.getNumberOfLevels;
-  static readonly getNumberOfChapters = numbering.getNumberOfChapters;
-  static readonly getNumberOfDrills = numbering.getNumberOfDrills;
-  static readonly getTotalNumberOfDrills = numbering.getTotalNumberOfDrills;
-  static readonly isAValidDrill = numbering.isAValidDrill;
-  static readonly isHarmonic = numbering.isHarmonic;
-
-  // What the user has reached
-  static readonly getScore = progress.getScore;
-  static readonly getStars = progress.getStars;
-  static readonly getChapterScore = progress.getChapterScore;
-  static readonly getLevelScore = progress.getLevelScore;
-  static readonly getGlobalScore = progress.getGlobalScore;
-  static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
-  static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
-  static readonly getLevelCompletionPercentage = progress.getLevelCompletionPercentage;
-  static readonly getLevel5StarsCompletionPercentage = progress.getLevel5StarsCompletionPercentage;
-  static readonly isChapterUnlocked = progress.isChapterUnlocked;
-  static readonly isLevelUnlocked = progress.isLevelUnlocked;
-
   readonly app: AppId;
   readonly number: number;
   readonly level: number;

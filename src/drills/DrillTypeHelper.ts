@@ -1,5 +1,5 @@
 import { AppId } from "../core/AppId";
-import { AppUtils } from "../core/AppUtils";
+import { getAppThemedColor } from "../core/theme/appColors";
 import type { ColorName } from "../core/theme/Colors";
 import type { ThemeMode } from "../core/theme/ThemeMode";
 import type { DrillType } from "./DrillType";
@@ -20,7 +20,7 @@ function readFlags(text: string): string[] {
 /** A chapter has the colour of what its drills are about. */
 function getEasyChapterColor(place: "ActionBar" | "Secondary", chapter: number, theme: ThemeMode): string {
   const { subject } = zavTasks[getType(chapter, 1)];
-  return AppUtils.getAppThemedColor(AppId.ZAV, theme, `${place}EasyChapter${subject}` as ColorName);
+  return getAppThemedColor(AppId.ZAV, theme, `${place}EasyChapter${subject}` as ColorName);
 }
 
 /** What the types of Zavelin's drills have in common, and which of them the user knows. */

@@ -7,23 +7,8 @@ import { unlockResultAchievements } from "./achievements/resultAchievements";
 import { storeIfBetter } from "./progress/storeIfBetter";
 import type { ZAVDrillType } from "./ZAVDrillType";
 
-/** A drill of Zavelin's easy mode. This file only gathers what there is to know of one; each rule has its own. */
+/** A drill of Zavelin's easy mode. The rules of its number and of what the user reaches in it lie in files of their own. */
 export class EasyDrill implements numbering.EasyPlace {
-  // Numbers and places
-  static readonly getNumberOfChapters = numbering.getNumberOfChapters;
-  static readonly getNumberOfDrills = numbering.getNumberOfDrills;
-  static readonly isAValidDrill = numbering.isAValidDrill;
-  static readonly isHarmonic = numbering.isHarmonic;
-
-  // What the user has reached
-  static readonly getScore = progress.getScore;
-  static readonly getStars = progress.getStars;
-  static readonly getChapterScore = progress.getChapterScore;
-  static readonly getGlobalScore = progress.getGlobalScore;
-  static readonly getChapterCompletionPercentage = progress.getChapterCompletionPercentage;
-  static readonly getChapter5StarsCompletionPercentage = progress.getChapter5StarsCompletionPercentage;
-  static readonly isChapterUnlocked = progress.isChapterUnlocked;
-
   readonly app = AppId.ZAV;
   readonly number: number;
   readonly chapter: number;

@@ -3,8 +3,10 @@ import { AppId } from "../core/AppId";
 import { KIVDrillType } from "../core/KIVDrillType";
 import { ArcadeDrill } from "./ArcadeDrill";
 import { ClassicModeDrill } from "./ClassicModeDrill";
+import * as classicNumbering from "./classicNumbering";
 import type { ClassicAddress } from "./classicNumbering";
 import { EasyDrill } from "./EasyDrill";
+import * as easyNumbering from "./easyNumbering";
 import { YOSKDrillType } from "./YOSKDrillType";
 import { ZAVDrillType } from "./ZAVDrillType";
 
@@ -24,12 +26,12 @@ test.each([
 ])("the way through $app leads over $drills drills, each of which its number finds again", ({ app, drills, last }) => {
   const numbers = walk(new ClassicModeDrill(app, 1, 1, 1));
   expect(numbers).toHaveLength(drills);
-  expect(numbers).toHaveLength(ClassicModeDrill.getTotalNumberOfDrills(app));
+  expect(numbers).toHaveLength(classicNumbering.getTotalNumberOfDrills(app));
   expect(numbers.at(-1)).toBe(last);
   expect(numbers).toEqual([...new Set(numbers)].sort((a, b) => a - b));
   for (const number of numbers) {
     const { level, chapter, drill } = new ClassicModeDrill(app, number);
-    expect(ClassicModeDrill.getNumber(app, level, chapter, drill)).toBe(number);
+    expect(classicNumbering.getNumber(app, level, chapter, drill)).toBe(number);
   }
 });
 
@@ -51,7 +53,7 @@ test.each([
   { app: YOSK, number: 10316, type: YOSKDrillType.NoteReading, isHarmonic: false },
 ])("$app $number is of type $type", ({ app, number, type, isHarmonic }) => {
   expect(new ClassicModeDrill(app, number).type).toBe(type);
-  expect(ClassicModeDrill.isHarmonic(app, number)).toBe(isHarmonic);
+  expect(classicNumbering.isHarmonic(app, number)).toBe(isHarmonic);
 });
 
 test.each([
@@ -62,7 +64,7 @@ test.each([
   { number: 121, type: ZAVDrillType.ScaleRecognition, isHarmonic: false },
 ])("easy drill $number is of type $type", ({ number, type, isHarmonic }) => {
   expect(new EasyDrill(number).type).toBe(type);
-  expect(EasyDrill.isHarmonic(number)).toBe(isHarmonic);
+  expect(easyNumbering.isHarmonic(number)).toBe(isHarmonic);
 });
 
 // The place 1.1.14 would have the number of drill 1.2.4; fractions and the like come from addresses that somebody typed.
@@ -78,7 +80,7 @@ test.each<{ app: AppId; address: ClassicAddress }>([
   { app: YOSK, address: [1, 1, 1.5] },
   { app: YOSK, address: [1, NaN, 1] },
 ])("no drill of $app stands at $address", ({ app, address }) => {
-  expect(ClassicModeDrill.isAValidDrill(app, ...address)).toBe(false);
+  expect(classicNumbering.isAValidDrill(app, ...address)).toBe(false);
   expect(() => new ClassicModeDrill(app, ...address)).toThrow(`${address.join(".")} is not a valid drill number`);
 });
 

@@ -1,5 +1,5 @@
 import type { AppId } from "../core/AppId";
-import { AppUtils } from "../core/AppUtils";
+import { getImageUrl } from "../core/appPaths";
 import "./AppImage.css";
 
 interface AppImageProps {
@@ -12,7 +12,5 @@ interface AppImageProps {
 
 /** One of the suite's own pictures, cut to fill its block. */
 export function AppImage({ path, app, width, height = width }: AppImageProps) {
-  return (
-    <div className="AppImage" style={{ width, height, backgroundImage: `url("${AppUtils.getImageUrl(path, app)}")` }} />
-  );
+  return <div className="AppImage" style={{ width, height, backgroundImage: `url("${getImageUrl(path, app)}")` }} />;
 }

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { render } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { AppUtils } from "../core/AppUtils";
+import { buildStringForDisplay, getLink } from "../core/texts/displayMarkup";
 import { RichText } from "./RichText";
 
 const drawn = (markup: string) => render(<RichText markup={markup} />).container.innerHTML;
@@ -16,12 +16,12 @@ test.each([
   { name: "a blank at the start", markup: " and <b>more</b>", shown: " and <b>more</b>" },
   {
     name: "a chord symbol",
-    markup: AppUtils.buildStringForDisplay("C[[#]]{7}"),
+    markup: buildStringForDisplay("C[[#]]{7}"),
     shown: 'C<span class="accidental" role="img" aria-label="♯">#</span><sup>7</sup>',
   },
   {
     name: "a link",
-    markup: AppUtils.getLink("mailto:help@example.org", "help"),
+    markup: getLink("mailto:help@example.org", "help"),
     shown: '<a class="RichText__Link" href="mailto:help@example.org" target="_blank" rel="noreferrer">help</a>',
   },
 ])("$name is shown as it is meant", ({ markup, shown }) => {

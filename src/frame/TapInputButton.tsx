@@ -7,7 +7,7 @@ import "./TapInputButton.css";
 import { useTexts } from "./useTexts";
 
 interface TapInputButtonProps {
-  /** Gets the moment of the press in nanoseconds, on the clock of `Utils.nanoTime`. */
+  /** Gets the moment of the press in nanoseconds, on the clock of `nanoTime`. */
   onTap: (timeNanos: number) => void;
   disabled?: boolean;
   width: number;

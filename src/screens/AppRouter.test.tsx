@@ -4,7 +4,7 @@ import { act, cleanup, fireEvent, render, screen } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
 import { allApps } from "../core/AppId";
-import { AppUtils } from "../core/AppUtils";
+import { getPath } from "../core/appPaths";
 import { Colors } from "../core/theme/Colors";
 import { DataStore } from "../core/stores/DataStore";
 import { ErrorType } from "../core/errors/ErrorType";
@@ -85,7 +85,7 @@ test("a drill that no app has is a page that does not exist, and the way home le
   setUser(1);
   await draw();
   const paths = ["classic/1/1/99999", "classic/1/1/one", "arcade/99999"];
-  const addresses = allApps.flatMap((app) => paths.map((path) => AppUtils.getPath(app, path)));
+  const addresses = allApps.flatMap((app) => paths.map((path) => getPath(app, path)));
   for (const address of [...addresses, "/zavelin/easy/1/99999", "/kivrel/customtraining/customprogram/gone/edit"]) {
     location.hash = address;
     await vi.waitFor(() => expect(getTitle(), address).toBe("There is no such page"));

@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
+import { getPath } from "../core/appPaths";
 import { getErrorText } from "../core/texts/getErrorText";
 import { AppButtonType } from "../core/theme/AppButtonType";
-import { AppUtils } from "../core/AppUtils";
 import type { ErrorExplanation, ErrorRecord } from "../core/errors/ErrorRecord";
 import { ErrorType } from "../core/errors/ErrorType";
 import { StorePersistence } from "../core/stores/StorePersistence";
@@ -29,7 +29,7 @@ export function FatalErrorScreen({ error: { type, explanation } }: { error: Erro
 
   const isMissingPage = type === ErrorType.Error404;
   const goHome = () => {
-    const home = AppUtils.getPath(undefined);
+    const home = getPath(undefined);
     // Behind a page that does not exist nothing is broken; after any other error the program has to begin anew.
     if (isMissingPage) return navigate(home, { replace: true });
     location.assign(`#${home}`);

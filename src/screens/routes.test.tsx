@@ -2,8 +2,8 @@
 import { generatePath, matchRoutes } from "react-router";
 import { expect, test } from "vitest";
 import { allApps } from "../core/AppId";
+import { getPath } from "../core/appPaths";
 import { appSections } from "../core/AppSection";
-import { AppUtils } from "../core/AppUtils";
 import { sectionPaths } from "../frame/navigation/sectionPaths";
 import { routes } from "./routes";
 
@@ -43,9 +43,7 @@ test.each([
 });
 
 test("every entry of an app's home has its page", () => {
-  const entries = allApps.flatMap((app) =>
-    appSections[app].map((section) => AppUtils.getPath(app, sectionPaths[section])),
-  );
+  const entries = allApps.flatMap((app) => appSections[app].map((section) => getPath(app, sectionPaths[section])));
   expect(entries.filter((path) => !findRoute(path))).toEqual([]);
 });
 

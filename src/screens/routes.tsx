@@ -1,6 +1,6 @@
 import type { RouteObject } from "react-router";
 import { allApps, AppId } from "../core/AppId";
-import { AppUtils } from "../core/AppUtils";
+import { getPath } from "../core/appPaths";
 import { MainLayout } from "../frame/mainLayout/MainLayout";
 import { accountRoutes } from "./account/routes";
 import { customTrainingRoutes } from "./custom/routes";
@@ -12,7 +12,7 @@ import { practiceRoutes } from "./practice/routes";
 import { settingsRoutes, soundBankRoutes } from "./settings/routes";
 
 const appRoutes = (app: AppId): RouteObject => ({
-  path: AppUtils.getPath(app),
+  path: getPath(app),
   children: [
     appHomeRoutes,
     drillRoutes,
@@ -31,7 +31,7 @@ export const routes: RouteObject[] = [
   },
   // Only the ear has theory. Without these two, "theory" would be taken for the number of a drill.
   ...[AppId.KIV, AppId.YOSK].map((app) => ({
-    path: AppUtils.getPath(app, "classic/:level/:chapter/theory"),
+    path: getPath(app, "classic/:level/:chapter/theory"),
     element: <NoSuchPage />,
   })),
   { path: "*", element: <NoSuchPage /> },

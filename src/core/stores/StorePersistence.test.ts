@@ -2,8 +2,9 @@
 import { IDBFactory } from "fake-indexeddb";
 import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../AppId";
-import { AppUtils } from "../AppUtils";
+import { localStoreKey } from "../build";
 import { Language } from "../texts/Language";
+import { encrypt } from "../utils/cipher";
 import type { User } from "./User";
 
 /** Stores are made when their file loads, so importing it anew is the next start of the page. */
@@ -77,7 +78,10 @@ test.each([
   { damage: "torn", text: '{"version":1,"sta' },
   { damage: "emptied", text: "" },
   { damage: "gone", text: undefined },
-  { damage: "of the wrong shape", text: JSON.stringify({ version: 1, state: AppUtils.encrypt('{"user":null}') }) },
+  {
+    damage: "of the wrong shape",
+    text: JSON.stringify({ version: 1, state: encrypt('{"user":null}', localStoreKey) }),
+  },
 ])("an entry that is $damage comes back from the journal, and outlives its end too", async ({ text }) => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   vi.stubGlobal("indexedDB", new IDBFactory());

@@ -1,6 +1,5 @@
 import type { PersistOptions, StorageValue } from "zustand/middleware";
-import { AppUtils } from "../AppUtils";
-import { debugLogging, storageSuffix } from "../build";
+import { debugLogging, localStoreKey, storageSuffix } from "../build";
 import { ErrorHandler } from "../errors/ErrorHandler";
 import type { ErrorExplanation } from "../errors/ErrorRecord";
 import { ErrorType } from "../errors/ErrorType";
@@ -10,6 +9,7 @@ import { openStorage, StorageInUse } from "./openStorage";
 import { restoreShape } from "./restoreShape";
 import { displaySimpleSnack } from "../snacks";
 import { withoutToken } from "../errors/withoutToken";
+import { decrypt, encrypt } from "../utils/cipher";
 
 /** Without a page (in tests and tools) nothing is kept and every store starts fresh. */
 const entries = await openStorage(reportLoss).catch(refuseToStart);
@@ -26,16 +26,16 @@ interface Reading<State> {
 }
 
 export const StorePersistence = {
-  serializeStore(value: StorageValue<unknown>, encrypt: boolean, defaultVersion: number): string {
-    if (!encrypt) return JSON.stringify(value);
-    const state = AppUtils.encrypt(JSON.stringify(value.state));
+  serializeStore(value: StorageValue<unknown>, isEncrypted: boolean, defaultVersion: number): string {
+    if (!isEncrypted) return JSON.stringify(value);
+    const state = encrypt(JSON.stringify(value.state), localStoreKey);
     return JSON.stringify({ version: value.version ?? defaultVersion, state });
   },
 
-  deserializeStore<State>(text: string | null | undefined, encrypt: boolean): StorageValue<State> | null {
+  deserializeStore<State>(text: string | null | undefined, isEncrypted: boolean): StorageValue<State> | null {
     if (!text) return null;
     const value = JSON.parse(text);
-    return encrypt ? { ...value, state: JSON.parse(AppUtils.decrypt(value.state)) } : value;
+    return isEncrypted ? { ...value, state: JSON.parse(decrypt(value.state, localStoreKey)) } : value;
   },
 
   getOnRehydrateStorageFunction(name: string) {
@@ -53,11 +53,11 @@ export const StorePersistence = {
   },
 
   /** What `createStore` has to know to keep a store under `storeName`. */
-  keptAs<State>(storeName: string, version: number, encrypt: boolean, { migrate, mend }: Reading<State> = {}) {
+  keptAs<State>(storeName: string, version: number, isEncrypted: boolean, { migrate, mend }: Reading<State> = {}) {
     const name = storeName + storageSuffix;
     return (initialState: State): PersistOptions<State> => {
       const read = (text: string): StorageValue<State> => {
-        const stored = StorePersistence.deserializeStore<State>(text, encrypt);
+        const stored = StorePersistence.deserializeStore<State>(text, isEncrypted);
         if (!stored) throw new Error(`The entry '${name}' holds no state`);
         const { state, version: storedVersion = version } = stored;
         const migrated = migrate && storedVersion !== version ? migrate(state, storedVersion) : state;
@@ -71,7 +71,7 @@ export const StorePersistence = {
         migrate: (state) => state as State,
         storage: {
           getItem: () => readBestCopy(name, read),
-          setItem: (_, value) => write(name, StorePersistence.serializeStore(value, encrypt, version)),
+          setItem: (_, value) => write(name, StorePersistence.serializeStore(value, isEncrypted, version)),
           removeItem: () => entries?.removeItem(name),
         },
         onRehydrateStorage: StorePersistence.getOnRehydrateStorageFunction(name),

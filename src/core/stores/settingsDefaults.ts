@@ -1,5 +1,4 @@
 import { AppId } from "../AppId";
-import { AppUtils } from "../AppUtils";
 import { ClassicSoundBank, randomSoundBankOncePerDrill } from "../ClassicSoundBank";
 import { DisplayStyle } from "../choices/DisplayStyle";
 import { LanguageDetector } from "../texts/LanguageDetector";
@@ -9,6 +8,7 @@ import { NoteValuesOption } from "../choices/NoteValuesOption";
 import { SustainMode } from "../choices/SustainMode";
 import { ThemePreference } from "../theme/ThemePreference";
 import { TwoVoiceLayout } from "../choices/TwoVoiceLayout";
+import { getDefaultChordNamesFromLanguage, getDefaultNoteNamesFromLanguage } from "../texts/Language";
 
 /** A MIDI input as the system names it. */
 export interface MIDIInputName {
@@ -48,8 +48,8 @@ const midiDefaults = {
 };
 
 export const zavSettingsDefaults = {
-  noteNames: AppUtils.getDefaultNoteNamesFromLanguage(AppId.ZAV, preferredLanguage),
-  chordNoteNames: AppUtils.getDefaultChordNamesFromLanguage(preferredLanguage),
+  noteNames: getDefaultNoteNamesFromLanguage(AppId.ZAV, preferredLanguage),
+  chordNoteNames: getDefaultChordNamesFromLanguage(preferredLanguage),
   autoGoToNextQuestion: false,
   /** Every drill is open, whatever came before it. */
   freeProgression: false,
@@ -64,7 +64,7 @@ export const zavSettingsDefaults = {
 };
 
 export const yoskSettingsDefaults = {
-  noteNames: AppUtils.getDefaultNoteNamesFromLanguage(AppId.YOSK, preferredLanguage),
+  noteNames: getDefaultNoteNamesFromLanguage(AppId.YOSK, preferredLanguage),
   isSoundEnabled: true,
   noteInputStyle: NoteInputStyle.Wheel,
   /** The keyboard chooses its range by drill, so that no answer needs an octave jump. */

@@ -1,3 +1,4 @@
+import { AppId } from "../AppId";
 import { NoteNaming } from "../choices/NoteNaming";
 
 /** The languages of the interface, in the order in which users choose from them. Settings store the numbers. */
@@ -134,3 +135,17 @@ export const languages: Readonly<Record<Language, LanguageEntry>> = {
 export const offeredLanguages = Object.values(Language).filter(
   (language) => typeof language === "number" && language !== Language.Latin,
 );
+
+/** How somebody who reads the interface in a language is likely to call the notes. */
+export function getDefaultNoteNamesFromLanguage(app: AppId, language: Language): NoteNaming {
+  const { noteNames, noteNamesInFull = noteNames } = languages[language];
+  return app === AppId.YOSK ? noteNamesInFull : noteNames;
+}
+
+/** Like the notes of the ear-training app: whoever writes the note H must not be asked for its chord as "B". */
+export function getDefaultChordNamesFromLanguage(language: Language): NoteNaming {
+  const noteNames = getDefaultNoteNamesFromLanguage(AppId.ZAV, language);
+  // These languages sing the notes by syllables, and write their chords with letters all the same.
+  const isForNotesOnly = [NoteNaming.Portuguese, NoteNaming.Ukrainian, NoteNaming.Russian].includes(noteNames);
+  return isForNotesOnly ? NoteNaming.English : noteNames;
+}

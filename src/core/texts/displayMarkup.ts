@@ -1,3 +1,5 @@
+import { escapeMarkup } from "../utils/texts";
+
 // What marks raised text and raised accidentals in the names of notes and chords.
 export const openingSuperscriptTag = "{";
 export const closingSuperscriptTag = "}";
@@ -45,4 +47,9 @@ function accidental(signs: string): string {
   if (signs.length > 1) glyph = glyph === "#" ? doubleSharp : doubleFlat;
   else if (glyph === "n") glyph = natural;
   return `<span class="accidental">${glyph}</span>${signs.slice(2)}`;
+}
+
+/** Markup of a link. `RichText` gives it its colour and opens it outside the window. */
+export function getLink(href: string, label = href): string {
+  return `<a href="${escapeMarkup(href)}">${escapeMarkup(label)}</a>`;
 }

@@ -12,7 +12,7 @@ export function getString(key: string, namespace: string, app = AppId.ZAV): stri
 
 /**
  * A text with its placeholders filled. Values are put in as they are, because the same text may end up in a tooltip or
- * in markup: what users wrote goes through `Utils.escapeMarkup` first when the result is shown as markup.
+ * in markup: what users wrote goes through `escapeMarkup` first when the result is shown as markup.
  */
 export function formatString(
   key: string,

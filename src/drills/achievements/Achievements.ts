@@ -1,6 +1,6 @@
 import type { AchievementState, AppDataState } from "../../core/stores/AppDataState";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import type { Achievement } from "./Achievement";
 import { achievementSteps } from "./achievementSteps";
 
@@ -45,7 +45,7 @@ export const Achievements = {
   getAchievementLastUpdatedKey: (id: Achievement) => `achievement_${id}_lastUpdated`,
 
   getAchievementImageUrl(app: AppId, id: Achievement): string {
-    return AppUtils.getImageUrl(`achievements/${id}.png`, app);
+    return getImageUrl(`achievements/${id}.png`, app);
   },
 
   /** Answers whether it was still locked. */

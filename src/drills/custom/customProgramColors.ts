@@ -1,8 +1,8 @@
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import { AppButtonType } from "../../core/theme/AppButtonType";
 import { Colors } from "../../core/theme/Colors";
 import { CustomProgramColor } from "../../core/CustomProgramColor";
+import { getAppButtonTypeFromColor } from "../../core/theme/appColors";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 
 const { Common } = Colors;
@@ -31,7 +31,7 @@ export function getActionBarColor(color: CustomProgramColor): string {
 }
 
 export function getMatchingButtonType(color: CustomProgramColor): AppButtonType {
-  return color in colors ? AppUtils.getAppButtonTypeFromColor(getActionBarColor(color)) : AppButtonType.Standard;
+  return color in colors ? getAppButtonTypeFromColor(getActionBarColor(color)) : AppButtonType.Standard;
 }
 
 export function getSecondaryColor(color: CustomProgramColor, theme: ThemeMode): string {

@@ -1,5 +1,5 @@
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { apiScheme, appDomains } from "../../core/build";
 import { CustomProgramImage } from "../../core/CustomProgramImage";
 import type { CustomProgram } from "./CustomProgram";
@@ -46,5 +46,5 @@ function getUrl(source: ImageSource, app: AppId, folder: string): string {
     return `${apiScheme}://api.${appDomains[app]}/custom/${image}`;
   const isInApp = file === "classic_mode.jpg" || offeredProgramImages[app].some((offered) => offered === image);
   if (!file || !isInApp) return getUrl(Level1, app, folder);
-  return AppUtils.getImageUrl(folder + file, sharedByAllApps.has(image) ? undefined : app);
+  return getImageUrl(folder + file, sharedByAllApps.has(image) ? undefined : app);
 }

@@ -10,7 +10,10 @@ import { Achievement } from "../achievements/Achievement";
 import { Achievements } from "../achievements/Achievements";
 import { ArcadeDrill } from "../ArcadeDrill";
 import { ClassicModeDrill } from "../ClassicModeDrill";
+import * as classicNumbering from "../classicNumbering";
 import { EasyDrill } from "../EasyDrill";
+import * as classicProgress from "./classicProgress";
+import * as easyProgress from "./easyProgress";
 
 const { ZAV, KIV, YOSK } = AppId;
 const nowMs = 1_700_000_000_000;
@@ -56,7 +59,7 @@ function play(
 }
 
 function playChapter(app: AppId, level: number, chapter: number, stars: number): void {
-  for (let drill = 1; drill <= ClassicModeDrill.getNumberOfDrills(app, level, chapter); drill++) {
+  for (let drill = 1; drill <= classicNumbering.getNumberOfDrills(app, level, chapter); drill++) {
     play(new ClassicModeDrill(app, level, chapter, drill), stars);
   }
 }
@@ -85,25 +88,25 @@ test("a first run without a point leaves the drill as it was", () => {
 test("a chapter is done with three stars in every drill, and its score adds up to the top", () => {
   playChapter(ZAV, 1, 1, 2);
   const before = getState(ZAV);
-  expect(ClassicModeDrill.getChapterScore(ZAV, 1, 1)).toBe(800);
-  expect(ClassicModeDrill.getChapterCompletionPercentage(ZAV, 1, 1)).toBe(0);
+  expect(classicProgress.getChapterScore(ZAV, 1, 1)).toBe(800);
+  expect(classicProgress.getChapterCompletionPercentage(ZAV, 1, 1)).toBe(0);
   play(new ClassicModeDrill(ZAV, 111), 3);
   play(new ClassicModeDrill(ZAV, 112), 5);
   play(new ClassicModeDrill(ZAV, 211), 4);
-  expect(ClassicModeDrill.getChapterCompletionPercentage(ZAV, 1, 1)).toBe(50);
-  expect(ClassicModeDrill.getChapter5StarsCompletionPercentage(ZAV, 1, 1)).toBe(25);
+  expect(classicProgress.getChapterCompletionPercentage(ZAV, 1, 1)).toBe(50);
+  expect(classicProgress.getChapter5StarsCompletionPercentage(ZAV, 1, 1)).toBe(25);
   // 2 and 1 of 38 drills: never rounded up.
-  expect(ClassicModeDrill.getLevelCompletionPercentage(ZAV, 1)).toBe(5);
-  expect(ClassicModeDrill.getLevel5StarsCompletionPercentage(ZAV, 1)).toBe(2);
-  expect(ClassicModeDrill.getLevelScore(ZAV, 1)).toBe(1200);
-  expect(ClassicModeDrill.getGlobalScore(ZAV)).toBe(1600);
+  expect(classicProgress.getLevelCompletionPercentage(ZAV, 1)).toBe(5);
+  expect(classicProgress.getLevel5StarsCompletionPercentage(ZAV, 1)).toBe(2);
+  expect(classicProgress.getLevelScore(ZAV, 1)).toBe(1200);
+  expect(classicProgress.getGlobalScore(ZAV)).toBe(1600);
   expect(getAppDataStore(ZAV).getState().classicModeState.lastUpdated).toBe(nowMs);
-  expect(ClassicModeDrill.getChapterScore(ZAV, 1, 1, before.classicModeState)).toBe(800);
+  expect(classicProgress.getChapterScore(ZAV, 1, 1, before.classicModeState)).toBe(800);
 });
 
 test("the last drill of a level opens the next level and says so once, when the result has been seen", async () => {
   playChapter(ZAV, 1, 7, 3);
-  expect(ClassicModeDrill.isLevelUnlocked(ZAV, 2)).toBe(true);
+  expect(classicProgress.isLevelUnlocked(ZAV, 2)).toBe(true);
   playChapter(ZAV, 1, 7, 5);
   await vi.runAllTimersAsync();
   expect(announcements).toEqual(["level 2 after 3000 ms"]);
@@ -113,10 +116,10 @@ test("chapters inside a level and in the easy mode open one after the other", as
   playChapter(ZAV, 2, 8, 2);
   playChapter(ZAV, 2, 3, 3);
   for (const drill of [11, 12, 13]) play(new EasyDrill(drill), 3);
-  expect(ClassicModeDrill.isChapterUnlocked(ZAV, 2, 4)).toBe(true);
-  expect(ClassicModeDrill.isChapterUnlocked(ZAV, 3, 1)).toBe(false);
-  expect(EasyDrill.isChapterUnlocked(2)).toBe(true);
-  expect(EasyDrill.isChapterUnlocked(3)).toBe(false);
+  expect(classicProgress.isChapterUnlocked(ZAV, 2, 4)).toBe(true);
+  expect(classicProgress.isChapterUnlocked(ZAV, 3, 1)).toBe(false);
+  expect(easyProgress.isChapterUnlocked(2)).toBe(true);
+  expect(easyProgress.isChapterUnlocked(3)).toBe(false);
   await vi.runAllTimersAsync();
   expect(announcements).toEqual(["chapter 2.4 after 3000 ms", "easy chapter 2 after 3000 ms"]);
 });
@@ -129,7 +132,7 @@ test("whoever is free to play everything hears of no openings, nor does anybody 
   await vi.runAllTimersAsync();
   setFreeProgression(false);
   expect(announcements).toEqual([]);
-  expect(allApps.map((app) => ClassicModeDrill.isChapterUnlocked(app, 1, 2))).toEqual([true, true, true]);
+  expect(allApps.map((app) => classicProgress.isChapterUnlocked(app, 1, 2))).toEqual([true, true, true]);
 });
 
 test("the end of a mode is announced once", async () => {

@@ -7,6 +7,8 @@ import { Alteration } from "../../music/pitch/Alteration";
 import { Clef } from "../../music/pitch/Clef";
 import { NoteName } from "../../music/pitch/NoteName";
 import { ClassicModeDrill } from "../ClassicModeDrill";
+import { getNumberOfChapters, getNumberOfDrills } from "../classicNumbering";
+import { getStars } from "../progress/classicProgress";
 import { arcadeDrill, classicDrill, customDrill } from "./drillsForTests";
 import { NoteReadingDrillStatus } from "./NoteReadingDrillStatus";
 import { frameMs, sitDown, type Input, type Settings } from "./playerForTests";
@@ -67,18 +69,18 @@ describe("every classic drill can be won", () => {
     [onInstrument(9), { checkMIDIOctaves: true, controllerTransposition: 9 }],
   ];
   const chapters = count(3).flatMap((level) =>
-    count(ClassicModeDrill.getNumberOfChapters(app, level)).map((chapter) => ({ level, chapter })),
+    count(getNumberOfChapters(app, level)).map((chapter) => ({ level, chapter })),
   );
 
   test.each(chapters)("chapter $level, $chapter", ({ level, chapter }) => {
-    for (const drill of count(ClassicModeDrill.getNumberOfDrills(app, level, chapter))) {
+    for (const drill of count(getNumberOfDrills(app, level, chapter))) {
       const place = `${level}.${chapter}.${drill}`;
       const { number } = new ClassicModeDrill(app, level, chapter, drill);
       const [input, settings] = players[(level + chapter + drill) % players.length]!;
       const { run, answer } = sitDown(classicDrill(place), settings, number);
       heard = [];
       const read = answer(input, run.config.totalNumberOfQuestions);
-      expect(ClassicModeDrill.getStars(app, number), place).toBe(5);
+      expect(getStars(app, number), place).toBe(5);
       expect(heard, place).toEqual(read);
     }
   });

@@ -3,9 +3,9 @@ import "fake-indexeddb/auto";
 import { act, cleanup, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
-import { AppHelper } from "../../app/AppHelper";
 import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { User } from "../../core/stores/User";
@@ -64,7 +64,7 @@ test.each([
 });
 
 test("the way back to the last drill is never marked as the present page", () => {
-  AppHelper.getAppDataStore(AppId.KIV).dispatch({ type: "SetLastDrill", payload: { value: 10203 } });
+  getAppDataStore(AppId.KIV).dispatch({ type: "SetLastDrill", payload: { value: 10203 } });
   entriesOf(AppId.KIV, "/kivrel/classic/1/2");
   const current = screen.getAllByRole("button", { current: "page" }).map((entry) => entry.textContent);
   expect(current).toEqual(["classic_mode_title"]);

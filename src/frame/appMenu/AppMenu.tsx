@@ -4,7 +4,7 @@ import { Fragment } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl, getPath } from "../../core/appPaths";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { getSettingsPath } from "../navigation/getSettingsPath";
 import { useAppNavigate } from "../navigation/useAppNavigate";
@@ -55,17 +55,9 @@ export function AppMenu({ app }: { app: AppId }) {
       <ul>
         <li>
           {app === AppId.KIV ? (
-            <MenuItem
-              text={getString("menu_calibrate", "menu", app)}
-              to={AppUtils.getPath(app, "calibrate")}
-              tint={tint}
-            />
+            <MenuItem text={getString("menu_calibrate", "menu", app)} to={getPath(app, "calibrate")} tint={tint} />
           ) : (
-            <MenuItem
-              text={getString("title_soundbanks", "titles", app)}
-              to={AppUtils.getPath(app, "soundbanks")}
-              tint={tint}
-            />
+            <MenuItem text={getString("title_soundbanks", "titles", app)} to={getPath(app, "soundbanks")} tint={tint} />
           )}
         </li>
         {hasRoomForSettings && (
@@ -84,11 +76,11 @@ function AppZone({ app }: { app: AppId }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
   return (
-    <ButtonBase className="AppMenu__AppZone" onClick={() => navigate(AppUtils.getPath(app))}>
-      <img src={AppUtils.getImageUrl("app_flat_rounded.png", app)} alt="" width="64" height="64" />
+    <ButtonBase className="AppMenu__AppZone" onClick={() => navigate(getPath(app))}>
+      <img src={getImageUrl("app_flat_rounded.png", app)} alt="" width="64" height="64" />
       <img
         className="AppMenu__Title"
-        src={AppUtils.getImageUrl(`app_title-${theme}.png`, app)}
+        src={getImageUrl(`app_title-${theme}.png`, app)}
         alt={getString("app_name", "general", app)}
         width="480"
         height={app === AppId.YOSK ? 225 : 151}

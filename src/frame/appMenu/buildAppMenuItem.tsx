@@ -1,5 +1,5 @@
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { DataStore } from "../../core/stores/DataStore";
 import { getString } from "../../core/texts/getString";
 import { getProgramPath } from "../navigation/programPaths";
@@ -23,7 +23,7 @@ export function buildAppMenuItem(app: AppId, section: HomeSection, tint: string,
     const name = section.getDisplayName(DataStore.getState().user.uid);
     return <MenuItem text={name} to={getProgramPath(app, section.uid)} tint={tint} />;
   }
-  const to = AppUtils.getPath(app, sectionPaths[section]);
+  const to = getPath(app, sectionPaths[section]);
   return (
     <MenuItem text={getString(`${section}_title`, "main", app)} to={to} tint={tint} neverActive={showsPinnedProgram} />
   );

@@ -1,8 +1,9 @@
 import { type Ref, useCallback, useImperativeHandle, useRef, useState } from "react";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
-import { Utils } from "../../core/utils/Utils";
+import { drawRoundedRect } from "../../core/utils/canvas";
+import { nanoTime } from "../../core/utils/time";
 import { Paint } from "../../music/notation/Paint";
 import type { BeatData } from "../../music/staff/BeatData";
 import { StaffCursor } from "../../music/staff/StaffCursor";
@@ -59,7 +60,7 @@ export function StaffCursorView({ theme, width, height, ref }: StaffCursorViewPr
 
   const draw = useCallback<DrawCallback>(
     (context, _frameCount, timestampMs) => {
-      const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : Utils.nanoTime();
+      const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : nanoTime();
       if (cursor.isMoving(nowNanos)) view.current?.invalidate();
       const box = cursor.getBox(nowNanos, animationNanos, maxAnimationPercentage);
       // Most of the time it stands still, and a canvas that is painted on every frame takes time from the mixer.
@@ -68,9 +69,9 @@ export function StaffCursorView({ theme, width, height, ref }: StaffCursorViewPr
       drawnPlace.current = place;
       context.clearRect(0, 0, context.canvas.width, context.canvas.height);
       if (box) {
-        const paint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillBeatCursorColor"));
+        const paint = new Paint(getAppThemedColor(AppId.KIV, theme, "DrillBeatCursorColor"));
         paint.applyTo(context);
-        Utils.drawRoundedRect(context, box.x, box.y, box.width, box.height, cornerRadius);
+        drawRoundedRect(context, box.x, box.y, box.width, box.height, cornerRadius);
         paint.revert(context);
       }
     },

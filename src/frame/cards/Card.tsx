@@ -1,7 +1,7 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useId, useRef, type MouseEvent, type ReactNode } from "react";
 import { useStore } from "zustand";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { TransientStore } from "../../core/stores/TransientStore";
 import "./Card.css";
 import { CardResults, type CardResultsProps } from "./CardResults";
@@ -106,7 +106,7 @@ export function Card(props: CardProps) {
 
 function Lock() {
   const theme = useStore(TransientStore, (state) => state.theme);
-  const hatching = AppUtils.getImageUrl(`hatching_img-${theme}.png`);
+  const hatching = getImageUrl(`hatching_img-${theme}.png`);
   return (
     <div className="Card__Lock" style={{ backgroundImage: `url("${hatching}")` }}>
       <PadlockIcon />

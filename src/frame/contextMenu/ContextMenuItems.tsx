@@ -2,7 +2,7 @@ import Divider from "@mui/material/Divider";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getCurrentAppFromPathname } from "../../core/appPaths";
 import { CloudSyncStatus } from "../../core/CloudSyncStatus";
 import { MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
@@ -22,7 +22,7 @@ export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () =>
   const { pathname } = useLocation();
   const navigate = useAppNavigate();
   const configuration = useStore(TransientStore, (state) => state.contextMenuConfiguration);
-  const app = AppUtils.getCurrentAppFromPathname(pathname, undefined);
+  const app = getCurrentAppFromPathname(pathname, undefined);
   const labelApp = app ?? AppId.ZAV;
   const isSyncing = useStore(
     TransientStore,

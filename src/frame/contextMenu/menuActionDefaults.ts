@@ -1,6 +1,6 @@
 import { switchEditMode } from "../../app/switchEditMode";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { MenuAction } from "../../core/menuActions";
 import { getSettingsPath } from "../navigation/getSettingsPath";
 import { refreshData } from "../navigation/refreshData";
@@ -28,21 +28,21 @@ export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionD
   [MenuAction.ChangeTempo]: { isVisible: () => isActionBound(MenuAction.ChangeTempo) },
   [MenuAction.EnterEditMode]: { run: (_, app) => app && switchEditMode(app) },
   [MenuAction.ExitEditMode]: { run: (_, app) => app && switchEditMode(app) },
-  [MenuAction.Account]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "account")) },
+  [MenuAction.Account]: { run: (navigate) => navigate(getPath(undefined, "account")) },
   [MenuAction.Refresh]: {
     isVisible: ({ app, pathname }) => app !== undefined && !pathname.startsWith(getSettingsPath()),
     run: (_, app) => refreshData(app),
   },
   [MenuAction.SoundBanks]: {
     isVisible: ({ app }) => app !== undefined && app !== AppId.KIV,
-    run: (navigate, app) => navigate(AppUtils.getPath(app, "soundbanks")),
+    run: (navigate, app) => navigate(getPath(app, "soundbanks")),
   },
   [MenuAction.Calibrate]: {
     isVisible: ({ app }) => app === AppId.KIV,
-    run: (navigate, app) => navigate(AppUtils.getPath(app, "calibrate")),
+    run: (navigate, app) => navigate(getPath(app, "calibrate")),
   },
   [MenuAction.Settings]: {
     run: (navigate, app) => navigate(getSettingsPath(app)),
   },
-  [MenuAction.About]: { run: (navigate) => navigate(AppUtils.getPath(undefined, "about")) },
+  [MenuAction.About]: { run: (navigate) => navigate(getPath(undefined, "about")) },
 };

@@ -1,5 +1,4 @@
-import { AppHelper } from "../../app/AppHelper";
-import { KeyModifier, type KeyboardShortcut } from "../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, type KeyboardShortcut, KeyModifier } from "../../core/KeyboardShortcut";
 import { MenuAction } from "../../core/menuActions";
 
 const { Alt, Ctrl } = KeyModifier;
@@ -27,5 +26,5 @@ export const menuActionShortcuts = {
 export function getMenuActionShortcutString(action: MenuAction): string {
   const shortcuts: Partial<Record<MenuAction, KeyboardShortcut>> = menuActionShortcuts;
   const shortcut = shortcuts[action];
-  return shortcut ? AppHelper.getKeyboardShortcutString(shortcut) : "";
+  return shortcut ? getKeyboardShortcutString(shortcut) : "";
 }

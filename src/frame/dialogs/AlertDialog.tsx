@@ -3,7 +3,7 @@ import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
 import { use, useEffect, useRef, type ReactNode } from "react";
-import { Utils } from "../../core/utils/Utils";
+import { nlToBr } from "../../core/utils/texts";
 import { RichText } from "../RichText";
 import { DialogNameId } from "./DialogNameId";
 
@@ -28,7 +28,7 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
   }, [text]);
   const description = text && (
     <DialogContentText id="alert-dialog-description" component="div">
-      <RichText markup={Utils.nlToBr(text)} />
+      <RichText markup={nlToBr(text)} />
     </DialogContentText>
   );
   return (

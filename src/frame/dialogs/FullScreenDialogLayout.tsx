@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import "./FullScreenDialogLayout.css";
 
 /** A page of its own for somebody who is not in the suite yet: what to read and do, beside a picture. */
@@ -12,7 +12,7 @@ export function FullScreenDialogLayout({ children }: { children: ReactNode }) {
         </main>
         <div
           className="FullScreenDialogLayout__RightPanel"
-          style={{ backgroundImage: `url("${AppUtils.getImageUrl("suite_background.jpg")}")` }}
+          style={{ backgroundImage: `url("${getImageUrl("suite_background.jpg")}")` }}
         />
       </div>
     </div>

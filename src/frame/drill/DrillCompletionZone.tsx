@@ -1,5 +1,5 @@
 import type { Ref } from "react";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { RichText } from "../RichText";
 import "./DrillCompletionZone.css";
@@ -21,7 +21,7 @@ interface DrillCompletionZoneProps {
 /** How far a drill has come, in bars and in words. */
 export function DrillCompletionZone(props: DrillCompletionZoneProps) {
   const { completionBar1Color, animateBar1, completionBar1Ref, text, theme } = props;
-  const hatching = AppUtils.getImageUrl(`hatching_img-${theme}.png`);
+  const hatching = getImageUrl(`hatching_img-${theme}.png`);
   return (
     <div className={`DrillCompletionZone DrillCompletionZone--${theme}`}>
       <div className="DrillCompletionZone__Bars" style={{ backgroundImage: `url("${hatching}")` }}>

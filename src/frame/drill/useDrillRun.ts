@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
-import { AppHelper } from "../../app/AppHelper";
+import { getDrillAccentColor, getDrillActionBarColor } from "../../app/drillColors";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillContentProps } from "../../drills/DrillProps";
@@ -35,12 +35,12 @@ export function useDrillRun<Run extends DrillRun>(
   }, [run]);
   useEffect(() => run.setProps(props), [run, props]);
 
-  const actionBarColor = AppHelper.getDrillActionBarColor(props, theme);
+  const actionBarColor = getDrillActionBarColor(props, theme);
   return {
     run,
     drillProps: props,
     theme,
     actionBarColor: `oklch(from ${actionBarColor} ${theme === ThemeMode.Dark ? "max(l, 0.68)" : "min(l, 0.58)"} c h)`,
-    accentColor: AppHelper.getDrillAccentColor(props, theme),
+    accentColor: getDrillAccentColor(props, theme),
   };
 }

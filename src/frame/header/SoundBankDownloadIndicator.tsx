@@ -1,5 +1,5 @@
 import { useStore } from "zustand";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { useSoundBankProgressText } from "../useSoundBankProgressText";
@@ -17,7 +17,7 @@ function DownloadButton() {
   const text = useSoundBankProgressText();
   return (
     <HeaderButton tooltip={text}>
-      <img src={AppUtils.getImageUrl("download.apng")} alt="" width="24" height="24" />
+      <img src={getImageUrl("download.apng")} alt="" width="24" height="24" />
     </HeaderButton>
   );
 }

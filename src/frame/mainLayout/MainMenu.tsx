@@ -1,9 +1,10 @@
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { allApps } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getCurrentAppFromPathname, getImageUrl, getPath } from "../../core/appPaths";
 import { teachersSiteUrl } from "../../core/build";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { getSettingsPath } from "../navigation/getSettingsPath";
 import { useTexts } from "../useTexts";
 import { useWindowApp } from "../navigation/useWindowApp";
@@ -20,25 +21,23 @@ export function MainMenu() {
   const windowApp = useWindowApp();
   const settings = getSettingsPath();
   // The settings of an app belong to it, but there the entry of the settings is the selected one.
-  const selectedApp = pathname.startsWith(settings)
-    ? undefined
-    : AppUtils.getCurrentAppFromPathname(pathname, undefined);
+  const selectedApp = pathname.startsWith(settings) ? undefined : getCurrentAppFromPathname(pathname, undefined);
 
   return (
     <nav className="MainMenu" aria-label={getString("menu_main", "menu")}>
       <div
         className="MainMenu__Bar"
-        style={{ backgroundColor: AppUtils.getAppThemedColor(windowApp, theme, "ActionBarDefault") }}
+        style={{ backgroundColor: getAppThemedColor(windowApp, theme, "ActionBarDefault") }}
       />
       <div className="MainMenu__Entries">
         <MainMenuAccountZone app={windowApp} />
         {allApps.map((app) => (
           <MainMenuAppItem
             key={app}
-            thumbnailImagePath={AppUtils.getImageUrl("app_thumbnail.jpg", app)}
-            titleImagePath={AppUtils.getImageUrl(`app_title-${theme}.png`, app)}
+            thumbnailImagePath={getImageUrl("app_thumbnail.jpg", app)}
+            titleImagePath={getImageUrl(`app_title-${theme}.png`, app)}
             altText={getString("app_name", "general", app)}
-            to={AppUtils.getPath(app)}
+            to={getPath(app)}
             selected={app === selectedApp}
           />
         ))}
@@ -55,7 +54,7 @@ export function MainMenu() {
         <MainMenuBottomItem
           icon={<AboutIcon />}
           text={getString("menu_about", "menu")}
-          to={AppUtils.getPath(undefined, "about")}
+          to={getPath(undefined, "about")}
         />
       </div>
     </nav>

@@ -2,8 +2,9 @@ import ButtonBase from "@mui/material/ButtonBase";
 import { useStore } from "zustand";
 import { LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { DataStore } from "../../core/stores/DataStore";
+import { getAvatarColor } from "../../core/theme/appColors";
 import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useTexts } from "../useTexts";
 import "./MainMenuAccountZone.css";
@@ -15,12 +16,8 @@ export function MainMenuAccountZone({ app }: { app: AppId }) {
   const { name, email, signedInVia, avatarUrl } = useStore(DataStore, (state) => state.user);
   const provider = signedInVia && formatString("signed_in_via", "account", { provider: signedInVia });
   return (
-    <ButtonBase className="MainMenuAccountZone" onClick={() => navigate(AppUtils.getPath(undefined, "account"))}>
-      <span
-        aria-hidden
-        className="MainMenuAccountZone__Avatar"
-        style={{ backgroundColor: AppUtils.getAvatarColor(app) }}
-      >
+    <ButtonBase className="MainMenuAccountZone" onClick={() => navigate(getPath(undefined, "account"))}>
+      <span aria-hidden className="MainMenuAccountZone__Avatar" style={{ backgroundColor: getAvatarColor(app) }}>
         {avatarUrl ? <img src={avatarUrl} alt="" /> : LeaderboardHelper.getInitial(name)}
       </span>
       <bdi className="MainMenuAccountZone__Name">{name}</bdi>

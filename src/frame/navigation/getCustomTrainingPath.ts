@@ -1,6 +1,6 @@
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 
 /** "customtraining" of an app, or what lies below it. */
 export const getCustomTrainingPath = (app: AppId, ...below: readonly string[]): string =>
-  AppUtils.getPath(app, ["customtraining", ...below].join("/"));
+  getPath(app, ["customtraining", ...below].join("/"));

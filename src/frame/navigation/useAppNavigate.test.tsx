@@ -2,10 +2,11 @@
 import { act, renderHook } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { MemoryRouter, useLocation } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { App } from "../../app/App";
-import { AppHelper } from "../../app/AppHelper";
+import { audioEngines } from "../../audio/audioEngines";
 import type { RhythmAudioEngine } from "../../audio/rhythm/RhythmAudioEngine";
+import { AppId } from "../../core/AppId";
 import { useAppNavigate } from "./useAppNavigate";
 import { useIsPathActive } from "./useIsPathActive";
 
@@ -20,9 +21,10 @@ const at = (...initialEntries: string[]) => ({
 test.each(["/kivrel", -1])("going to %s waits for the end of what sounds, and for nothing else", (target) => {
   vi.useFakeTimers();
   const engine = { getNumberOfActiveAudioSessions: vi.fn(() => 1), stopAllAudioSessions: vi.fn() };
-  vi.spyOn(AppHelper, "getCurrentRhythmAudioEngine").mockReturnValue(
-    engine as Partial<RhythmAudioEngine> as RhythmAudioEngine,
-  );
+  audioEngines[AppId.KIV] = engine as Partial<RhythmAudioEngine> as RhythmAudioEngine;
+  onTestFinished(() => {
+    delete audioEngines[AppId.KIV];
+  });
   const { result } = renderHook(() => [useAppNavigate(), useLocation().pathname] as const, at("/about", "/zavelin"));
 
   act(() => result.current[0](target));

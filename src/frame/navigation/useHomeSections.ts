@@ -1,6 +1,5 @@
 import { useStore } from "zustand";
 import { PIN } from "../../../protocol/programs";
-import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
 import { appSections, type AppSection } from "../../core/AppSection";
 import { DataStore } from "../../core/stores/DataStore";
@@ -8,6 +7,7 @@ import { SettingsStore } from "../../core/stores/SettingsStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
+import { getCustomProgramHelper } from "../../training/programs/customProgramHelpers";
 
 /** A section of the app itself, or a program that a school has pinned among them. */
 export type HomeSection = AppSection | CustomProgram;
@@ -26,7 +26,7 @@ export function useHomeSections(app: AppId): readonly HomeSection[] {
 /** A school may name what this app does not have. */
 function findSection(app: AppId, entry: unknown): HomeSection | undefined {
   if (typeof entry === "string" && entry.startsWith(PIN)) {
-    return App.getCustomProgramHelper(app).getAvailableProgram(entry.slice(PIN.length));
+    return getCustomProgramHelper(app).getAvailableProgram(entry.slice(PIN.length));
   }
   return appSections[app].find((section) => section === entry);
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
@@ -64,7 +64,7 @@ export function RhythmEditor(props: RhythmEditorProps) {
           drillConfig={drillConfig}
           listener={input}
           style={displayStyle}
-          tint={props.tint ?? AppUtils.getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
+          tint={props.tint ?? getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
           theme={theme}
           doNotAnimate
         />

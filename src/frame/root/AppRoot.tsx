@@ -2,9 +2,8 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { SnackbarProvider } from "notistack";
 import { useEffect, type ReactNode } from "react";
 import { HashRouter } from "react-router";
-import { App } from "../../app/App";
-import { AppHelper } from "../../app/AppHelper";
-import { KeyModifier } from "../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, KeyModifier } from "../../core/KeyboardShortcut";
+import { displaySnack } from "../../core/snacks";
 import { AchievementSnack } from "./AchievementSnack";
 import { AppThemeProvider } from "./AppThemeProvider";
 import { DialogProvider } from "../dialogs/DialogProvider";
@@ -37,8 +36,8 @@ function useSizeNotice(): void {
   const isHighEnough = useMediaQuery("(min-height:764px)");
   useEffect(() => {
     if (isWideEnough && isHighEnough) return;
-    const zoomOut = AppHelper.getKeyboardShortcutString({ key: "-", modifiers: [KeyModifier.Ctrl] });
-    App.displaySnack(
+    const zoomOut = getKeyboardShortcutString({ key: "-", modifiers: [KeyModifier.Ctrl] });
+    displaySnack(
       `For a better experience, please make sure you have at least 1363 × 764 pixels available to display the app. Press ${zoomOut} to zoom out.`,
     );
   }, [isWideEnough, isHighEnough]);

@@ -1,8 +1,7 @@
 import Button from "@mui/material/Button";
 import { useSnackbar, type SnackbarKey } from "notistack";
 import { useEffect } from "react";
-import { App } from "../../app/App";
-import type { Snack } from "../../core/snacks";
+import { setSnackbarProvider, type Snack } from "../../core/snacks";
 import "./SnackQueueRegistration.css";
 
 /** Lets the whole program show its snacks in the queue around this component. */
@@ -26,7 +25,7 @@ export function SnackQueueRegistration() {
         </Button>
       );
     };
-    App.setSnackbarProvider({
+    setSnackbarProvider({
       enqueue: (snack) => {
         const { text, anchorOrigin, preventDuplicate, achievement } = snack;
         const action = snack.action && ((key: SnackbarKey) => buildButton(snack, key));
@@ -37,7 +36,7 @@ export function SnackQueueRegistration() {
       },
       close: closeSnackbar,
     });
-    return () => App.setSnackbarProvider(undefined);
+    return () => setSnackbarProvider(undefined);
   }, [enqueueSnackbar, closeSnackbar]);
   return null;
 }

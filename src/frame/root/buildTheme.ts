@@ -1,6 +1,6 @@
 import { createTheme, type Theme } from "@mui/material/styles";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 
 declare module "@mui/material/styles" {
@@ -26,9 +26,9 @@ export function buildTheme(app: AppId, mode: ThemeMode): Theme {
   return createTheme({
     palette: {
       mode,
-      primary: withWhiteText(AppUtils.getAppThemedColor(app, mode, "Main")),
+      primary: withWhiteText(getAppThemedColor(app, mode, "Main")),
       text: { primary: isDark ? "#EEEEEE" : "rgba(0, 0, 0, 0.87)" },
-      snackbarAction: withWhiteText(AppUtils.getAppThemedColor(app, mode, "SnackBarAction")),
+      snackbarAction: withWhiteText(getAppThemedColor(app, mode, "SnackBarAction")),
     },
     typography: { button: { textTransform: "none" } },
     components: {

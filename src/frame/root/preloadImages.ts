@@ -1,5 +1,5 @@
-import { AppUtils } from "../../core/AppUtils";
-import { Utils } from "../../core/utils/Utils";
+import { getImageUrl } from "../../core/appPaths";
+import { fetch, preloadImage } from "../../core/utils/requests";
 import { imagePreloadList } from "./imagePreloadList";
 
 /** Fetches all pictures at once and reports the part that has arrived, from 0 to 1. A picture that fails counts as done. */
@@ -8,7 +8,7 @@ export async function preloadImages(onProgress: (progress: number) => void): Pro
   let totalBytes = 0;
   void getTotalBytes().then((bytes) => (totalBytes = bytes));
   const preload = (path: string) =>
-    Utils.preloadImage(AppUtils.getImageUrl(path), (bytes) => {
+    preloadImage(getImageUrl(path), (bytes) => {
       receivedBytes.set(path, bytes);
       if (totalBytes > 0) onProgress(sum(receivedBytes.values()) / totalBytes);
     });
@@ -18,7 +18,7 @@ export async function preloadImages(onProgress: (progress: number) => void): Pro
 /** From the list that the build writes beside the pictures. Without it there is no progress to show, and no harm done. */
 async function getTotalBytes(): Promise<number> {
   try {
-    const answer = await Utils.fetch(AppUtils.getImageUrl("sizes.json"));
+    const answer = await fetch(getImageUrl("sizes.json"));
     const sizes = (await answer.json()) as Readonly<Record<string, number>>;
     return sum(imagePreloadList.map((path) => sizes[path] ?? 0));
   } catch {

@@ -1,6 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import type { MouseEvent } from "react";
-import { AppUtils } from "../../core/AppUtils";
+import { buildStringForDisplay } from "../../core/texts/displayMarkup";
 import { RichText } from "../RichText";
 import type { PlacedWheelButton } from "./layoutWheel";
 import type { WheelButtonId } from "./WheelButtonItem";
@@ -58,7 +58,7 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
       >
         {/* Drawn anew for another answer, as pictures are painted only once. */}
         <span key={id} className={`WheelButton__Face${isSign ? " WheelButton__Face--sign" : ""}`}>
-          {content ?? <RichText markup={AppUtils.buildStringForDisplay(label)} />}
+          {content ?? <RichText markup={buildStringForDisplay(label)} />}
         </span>
       </ButtonBase>
     </div>

@@ -1,4 +1,4 @@
-import { Utils } from "../../core/utils/Utils";
+import { getCircleItemXCoord, getCircleItemYCoord } from "../../core/utils/numbers";
 import type { WheelButtonId, WheelButtonItem } from "./WheelButtonItem";
 import { wheelTimes } from "./wheelAppearDuration";
 
@@ -65,8 +65,8 @@ export function layoutWheel<Id extends WheelButtonId>(wheel: WheelButtons<Id>): 
       return {
         item,
         circle,
-        x: 50 + Utils.getCircleItemXCoord(place, items.length, radius),
-        y: 50 + Utils.getCircleItemYCoord(place, items.length, radius),
+        x: 50 + getCircleItemXCoord(place, items.length, radius),
+        y: 50 + getCircleItemYCoord(place, items.length, radius),
         fadeDelay: delay + turnOf(place, items.length) * spread,
         fadeDuration: buttonFade,
       };

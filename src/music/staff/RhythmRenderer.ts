@@ -1,7 +1,7 @@
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import { debugLogging } from "../../core/build";
 import { Log } from "../../core/errors/Log";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { uptimeMilliseconds } from "../../core/utils/time";
 import { Paint } from "../notation/Paint";
@@ -25,8 +25,8 @@ export abstract class RhythmRenderer {
 
   constructor(style: RhythmDisplayStyle, theme: ThemeMode) {
     this.style = style;
-    this.staffLinePaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffLineColor"));
-    this.symbolPaint = new Paint(AppUtils.getAppThemedColor(AppId.KIV, theme, "DrillStaffSymbolColor"));
+    this.staffLinePaint = new Paint(getAppThemedColor(AppId.KIV, theme, "DrillStaffLineColor"));
+    this.symbolPaint = new Paint(getAppThemedColor(AppId.KIV, theme, "DrillStaffSymbolColor"));
   }
 
   /** What its log lines begin with. */

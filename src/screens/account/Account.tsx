@@ -1,12 +1,14 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
 import { App } from "../../app/App";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { supportEmailAddress } from "../../core/build";
 import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { SyncType } from "../../core/SyncType";
+import { getLink } from "../../core/texts/displayMarkup";
 import { AppButtonType } from "../../core/theme/AppButtonType";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { AppButton } from "../../frame/AppButton";
 import { ContentLayout } from "../../frame/ContentLayout";
@@ -23,7 +25,7 @@ import { AccountUserName } from "./AccountUserName";
 import { tellOfSyncError } from "./fetchChange";
 import { SignOutButton } from "./SignOutButton";
 
-const supportLink = AppUtils.getLink(`mailto:${supportEmailAddress}`, supportEmailAddress);
+const supportLink = getLink(`mailto:${supportEmailAddress}`, supportEmailAddress);
 
 /** Who is signed in, and all that they can do with their account. */
 export function Account() {
@@ -33,7 +35,7 @@ export function Account() {
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
   const user = useStore(DataStore, (state) => state.user);
-  const color = AppUtils.getAppThemedColor(useWindowApp(), theme, "ActionBarDefault");
+  const color = getAppThemedColor(useWindowApp(), theme, "ActionBarDefault");
   const leaveSchool = useLeaveSchoolDialog();
   const deleteAccount = useDeleteAccountDialog();
   return (
@@ -44,7 +46,7 @@ export function Account() {
         color,
         theme,
         collapsed: true,
-        fullPageBackgroundImage: AppUtils.getImageUrl("suite_background.jpg"),
+        fullPageBackgroundImage: getImageUrl("suite_background.jpg"),
       }}
     >
       <div className="Account">

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { useSearchParams } from "react-router";
 import { forgetSignInAnswer } from "../../account/signIn/forgetSignInAnswer";
 import { readSignInAnswer } from "../../account/signIn/readSignInAnswer";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { encodeBase64 } from "../../core/utils/base64";
 import { routeRoot, signInHost } from "../../core/build";
 import { DataStore } from "../../core/stores/DataStore";
@@ -41,7 +41,7 @@ export function SignIn() {
     }
     DataStore.dispatch({ type: "SetUser", payload: { user } });
     // Replaced, because an answer left in the history would sign the user in again on the way back.
-    navigate(AppUtils.getPath(undefined), { replace: true });
+    navigate(getPath(undefined), { replace: true });
   }, [answer, navigate]);
 
   return !isInDesktopHost || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={signInUrl} />;

@@ -1,4 +1,4 @@
-import { Utils } from "../../core/utils/Utils";
+import { fetch } from "../../core/utils/requests";
 import { readAsDataURL } from "../readAsDataURL";
 
 /** Sharp in the largest circle on a screen of threefold density. */
@@ -26,5 +26,5 @@ export async function makeAvatarData(file: Blob): Promise<string> {
 
 /** Byte for byte, as a data URL. */
 export async function downloadAvatarData(url: string): Promise<string> {
-  return readAsDataURL(await (await Utils.fetch(url)).blob());
+  return readAsDataURL(await (await fetch(url)).blob());
 }

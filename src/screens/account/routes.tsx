@@ -1,5 +1,5 @@
 import type { RouteObject } from "react-router";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { Account } from "./Account";
 
-export const accountRoutes: RouteObject[] = [{ path: AppUtils.getPath(undefined, "account"), element: <Account /> }];
+export const accountRoutes: RouteObject[] = [{ path: getPath(undefined, "account"), element: <Account /> }];

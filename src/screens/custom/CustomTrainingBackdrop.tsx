@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
 import "./CustomTrainingBackdrop.css";
@@ -13,10 +14,10 @@ export function CustomTrainingBackdrop({ app, title, children }: { app: AppId; t
   const header = {
     app,
     title,
-    color: AppUtils.getAppThemedColor(app, theme, "ActionBarDefault"),
+    color: getAppThemedColor(app, theme, "ActionBarDefault"),
     collapsed: true,
     theme,
-    fullPageBackgroundImage: AppUtils.getImageUrl("custom_training_background.jpg"),
+    fullPageBackgroundImage: getImageUrl("custom_training_background.jpg"),
   };
   return (
     <ContentLayout app={app} contentBackground={ContentLayoutTheme.Transparent} flexibleHeaderProps={header}>

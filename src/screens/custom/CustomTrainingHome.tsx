@@ -4,9 +4,10 @@ import { useStore } from "zustand";
 import { QUICK_CUSTOM_DRILLS_UID } from "../../../protocol/programs";
 import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppButtonTypeFromColor, getAppThemedColor } from "../../core/theme/appColors";
 import { Card } from "../../frame/cards/Card";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { AddCardButton } from "../../frame/lists/AddCardButton";
@@ -58,7 +59,7 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
     <Card
       title={getString("quick_custom_drills_title", "custom_training")}
       text={getString("quick_custom_drills_text", "custom_training")}
-      imagePath={AppUtils.getImageUrl("custom_training.jpg")}
+      imagePath={getImageUrl("custom_training.jpg")}
       onClick={openQuickDrills}
     />
   );
@@ -72,7 +73,7 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
     return program && <CustomProgramCard {...{ app, program, actionBar }} />;
   };
 
-  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
+  const color = getAppThemedColor(app, theme, "ActionBarCustomDrills");
   const header = {
     app,
     title: getString("title_customtraining", "titles"),
@@ -98,7 +99,7 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
           </DraggableList>
           <AddCardButton
             label={getString("add_custom_training", "custom_training")}
-            buttonType={AppUtils.getAppButtonTypeFromColor(color)}
+            buttonType={getAppButtonTypeFromColor(color)}
             theme={theme}
             onClick={() => navigate(getCustomTrainingPath(app, "wizard"))}
           />

@@ -3,8 +3,7 @@ import { useParams } from "react-router";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { ContextMenuConfiguration, MenuAction } from "../../core/menuActions";
-import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
-import type { ClassicPlace } from "../../drills/classicNumbering";
+import { type ClassicPlace, isAValidDrill } from "../../drills/classicNumbering";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { NoSuchPage } from "../NoSuchPage";
 import { listClassicWizardIds } from "../tutorials/getWizardForDrill";
@@ -17,7 +16,7 @@ export function ClassicDrill({ app }: { app: AppId }) {
   const level = Number(parameters["level"]);
   const chapter = Number(parameters["chapter"]);
   const drill = Number(parameters["drill"]);
-  const exists = ClassicModeDrill.isAValidDrill(app, level, chapter, drill);
+  const exists = isAValidDrill(app, level, chapter, drill);
   const menu = useMemo(
     () => (exists ? buildMenu(app, { level, chapter, drill }) : undefined),
     [exists, app, level, chapter, drill],

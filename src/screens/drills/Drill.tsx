@@ -1,7 +1,7 @@
 import { memo, useMemo } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
-import { AppHelper } from "../../app/AppHelper";
+import { getDrillActionBarColor } from "../../app/drillColors";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { TransientStore } from "../../core/stores/TransientStore";
@@ -37,7 +37,7 @@ export const Drill = memo(function Drill(props: DrillProps) {
     title: getTitle(props, texts),
     // All drills of Yoskel are of one type.
     subtitle: app !== AppId.YOSK && getString(`drill_type_${drillProps.drillType}`, "drill_types", app),
-    color: AppHelper.getDrillActionBarColor(props, theme),
+    color: getDrillActionBarColor(props, theme),
     collapsed: true,
     theme,
     refreshIcon: <ReloadScreenButton tooltip={getString("restart_drill", "web", app)} />,

@@ -1,7 +1,7 @@
 import { useParams } from "react-router";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
-import { EasyDrill } from "../../drills/EasyDrill";
+import { isAValidDrill } from "../../drills/easyNumbering";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { NoSuchPage } from "../NoSuchPage";
 import { Drill } from "./Drill";
@@ -12,6 +12,6 @@ export function EasyDrillRoute() {
   const parameters = useParams();
   const chapter = Number(parameters["chapter"]);
   const drill = Number(parameters["drill"]);
-  if (!EasyDrill.isAValidDrill(chapter, drill)) return <NoSuchPage />;
+  if (!isAValidDrill(chapter, drill)) return <NoSuchPage />;
   return <Drill app={AppId.ZAV} type={DrillMode.Easy} chapter={chapter} drill={drill} />;
 }

@@ -1,7 +1,6 @@
 import { useRef } from "react";
-import { AppHelper } from "../../app/AppHelper";
 import type { AppId } from "../../core/AppId";
-import { KeyModifier } from "../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, KeyModifier } from "../../core/KeyboardShortcut";
 import { reportStorageFailure } from "../../drills/custom/reportStorageFailure";
 import { HeaderButton } from "../../frame/header/HeaderButton";
 import { useKeyboardShortcut } from "../../frame/keyboard/useKeyboardShortcut";
@@ -37,10 +36,7 @@ export function SaveDrillButton({ app, save }: SaveDrillButtonProps) {
   });
   const label = getString("dialog_save", "custom_training", app);
   return (
-    <HeaderButton
-      tooltip={`${label} (${AppHelper.getKeyboardShortcutString(shortcut)})`}
-      onClick={() => void saveOnce()}
-    >
+    <HeaderButton tooltip={`${label} (${getKeyboardShortcutString(shortcut)})`} onClick={() => void saveOnce()}>
       <SaveIcon />
     </HeaderButton>
   );

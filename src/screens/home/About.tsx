@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import {
   buildRelease,
   buildVersion,
@@ -12,6 +12,7 @@ import {
   termsOfUseUrl,
 } from "../../core/build";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { AppImage } from "../../frame/AppImage";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
@@ -40,14 +41,14 @@ export function About() {
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
   const app = useWindowApp();
-  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarDefault");
+  const color = getAppThemedColor(app, theme, "ActionBarDefault");
   return (
     <ContentLayout
       flexibleHeaderProps={{ title: getString("title_about", "titles"), color, collapsed: true, theme }}
       contentBackground={ContentLayoutTheme.Dark}
     >
       <div className="About" style={{ "--appColor": color }}>
-        <img className="About__Background" src={AppUtils.getImageUrl("app_icon_background.svg", app)} alt="" />
+        <img className="About__Background" src={getImageUrl("app_icon_background.svg", app)} alt="" />
         <AppImage path="app.png" width={128} />
         <h2 className="About__Name">{productName}</h2>
         {/* The red of the app is too dark to be read here. */}
@@ -77,7 +78,7 @@ export function About() {
               <li key={name}>
                 <a href={address} target="_blank" rel="noreferrer" aria-label={name}>
                   {/* Cut out of a plain colour, so that the colour can follow the pointer. */}
-                  <span style={{ maskImage: `url("${AppUtils.getImageUrl(`${name}.svg`)}")` }} />
+                  <span style={{ maskImage: `url("${getImageUrl(`${name}.svg`)}")` }} />
                 </a>
               </li>
             ))}
@@ -85,7 +86,7 @@ export function About() {
         )}
         <p className="About__Copyright">{formatString("copyright", "about", { years })}</p>
         <Licences />
-        <img className="About__Maker" src={AppUtils.getImageUrl("maker_logo.svg")} alt="" />
+        <img className="About__Maker" src={getImageUrl("maker_logo.svg")} alt="" />
       </div>
     </ContentLayout>
   );

@@ -1,7 +1,7 @@
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { Card } from "../../frame/cards/Card";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContinueIcon } from "../../frame/icons/ContinueIcon";
@@ -27,7 +27,7 @@ export function AppHome({ app }: { app: AppId }) {
       flexibleHeaderProps={{
         app,
         title: getString("app_name", "general", app),
-        color: AppUtils.getAppThemedColor(app, theme, "ActionBarDefault"),
+        color: getAppThemedColor(app, theme, "ActionBarDefault"),
         collapsed: true,
         theme,
       }}

@@ -1,8 +1,9 @@
 import { useStore } from "zustand";
 import { AppId, allApps } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl, getPath } from "../../core/appPaths";
 import { productName } from "../../core/build";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { Card } from "../../frame/cards/Card";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ListOfCards } from "../../frame/cards/ListOfCards";
@@ -20,7 +21,7 @@ export function Home() {
     <ContentLayout
       flexibleHeaderProps={{
         title: productName,
-        color: AppUtils.getAppThemedColor(AppId.ZAV, theme, "ActionBarDefault"),
+        color: getAppThemedColor(AppId.ZAV, theme, "ActionBarDefault"),
         collapsed: true,
         theme,
         noBackIcon: true,
@@ -32,10 +33,10 @@ export function Home() {
             key={app}
             title={getString("app_name", "general", app)}
             text={getString("app_description", "web", app)}
-            imagePath={AppUtils.getImageUrl("app.jpg", app)}
+            imagePath={getImageUrl("app.jpg", app)}
             largeImage
             width={800}
-            onClick={() => navigate(AppUtils.getPath(app))}
+            onClick={() => navigate(getPath(app))}
           />
         ))}
       </ListOfCards>

@@ -1,7 +1,8 @@
 import { staticBase } from "../../core/build";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
-import { Utils } from "../../core/utils/Utils";
+import { fetch } from "../../core/utils/requests";
+import { escapeMarkup } from "../../core/utils/texts";
 import { OkAlertDialog } from "../../frame/dialogs/OkAlertDialog";
 import { useDialog } from "../../frame/dialogs/useDialog";
 import { useTexts } from "../../frame/useTexts";
@@ -14,8 +15,8 @@ export function Licences() {
 
   const show = async () => {
     try {
-      const licences = await (await Utils.fetch(`${staticBase}licences.txt`)).text();
-      const text = Utils.escapeMarkup(licences);
+      const licences = await (await fetch(`${staticBase}licences.txt`)).text();
+      const text = escapeMarkup(licences);
       open({ uid, children: <OkAlertDialog title={title} text={text} closeDialog={() => close(uid)} /> });
     } catch (thrownError) {
       ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });

@@ -1,8 +1,8 @@
 import { AppId } from "../../core/AppId";
+import { getImageUrl, getPath } from "../../core/appPaths";
 import { AppSection } from "../../core/AppSection";
-import { AppUtils } from "../../core/AppUtils";
 import { formatString, getString } from "../../core/texts/getString";
-import { ClassicModeDrill } from "../../drills/ClassicModeDrill";
+import { getNumberOfLevels, getTotalNumberOfDrills } from "../../drills/classicNumbering";
 import { Card } from "../../frame/cards/Card";
 import { sectionPaths } from "../../frame/navigation/sectionPaths";
 import type { AppNavigate } from "../../frame/navigation/useAppNavigate";
@@ -18,8 +18,8 @@ const sharedPictures: readonly AppSection[] = [
 
 /** Kivrel's text on its classic mode tells how much there is; the other texts have no place for numbers. */
 const kivClassicMode = {
-  drills: ClassicModeDrill.getTotalNumberOfDrills(AppId.KIV),
-  levels: ClassicModeDrill.getNumberOfLevels(AppId.KIV),
+  drills: getTotalNumberOfDrills(AppId.KIV),
+  levels: getNumberOfLevels(AppId.KIV),
 };
 
 /** The card of one section on the home of an app. */
@@ -33,8 +33,8 @@ export function buildAppHomeCard(app: AppId, section: HomeSection, navigate: App
       key={section}
       title={getString(`${section}_title`, "main", app)}
       text={formatString(`${section}_text`, "main", kivClassicMode, app)}
-      imagePath={AppUtils.getImageUrl(picture, sharedPictures.includes(section) ? undefined : app)}
-      onClick={() => navigate(AppUtils.getPath(app, sectionPaths[section]))}
+      imagePath={getImageUrl(picture, sharedPictures.includes(section) ? undefined : app)}
+      onClick={() => navigate(getPath(app, sectionPaths[section]))}
     />
   );
 }

@@ -1,13 +1,13 @@
 import type { RouteObject } from "react-router";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getPath } from "../../core/appPaths";
 import { About } from "./About";
 import { AppHome } from "./AppHome";
 import { Home } from "./Home";
 
 export const homeRoutes: RouteObject[] = [
-  { path: AppUtils.getPath(undefined), element: <Home /> },
-  { path: AppUtils.getPath(undefined, "about"), element: <About /> },
+  { path: getPath(undefined), element: <Home /> },
+  { path: getPath(undefined, "about"), element: <About /> },
 ];
 
 export const appHomeRoutes = (app: AppId): RouteObject[] => [{ index: true, element: <AppHome app={app} /> }];

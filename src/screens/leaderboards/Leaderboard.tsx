@@ -8,13 +8,13 @@ import { LeaderboardsManager } from "../../account/scores/LeaderboardsManager";
 import { setLeaderboardsEnabled } from "../../account/scores/setLeaderboardsEnabled";
 import { App } from "../../app/App";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import type { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import { displaySnack } from "../../core/snacks";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SyncType } from "../../core/SyncType";
 import { getTexts } from "../../core/texts/getTexts";
+import { getAvatarColor } from "../../core/theme/appColors";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../frame/ContentLayoutTheme";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
@@ -41,7 +41,7 @@ export function Leaderboard({ app, type }: { app: AppId; type: LeaderboardNodeTy
     takesPart || school ? (
       userRank && (
         <LeaderboardRow
-          entry={{ ...userRank, color: findListedColor(pages, userRank) ?? AppUtils.getAvatarColor(app) }}
+          entry={{ ...userRank, color: findListedColor(pages, userRank) ?? getAvatarColor(app) }}
           label={texts.getString("leaderboards_your_rank", "general")}
         />
       )

@@ -1,6 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
 import { useId, type ReactNode } from "react";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { formatGrouped } from "../../core/texts/formatNumbers";
 import { RichText } from "../../frame/RichText";
 import { useTexts } from "../../frame/useTexts";
@@ -38,8 +38,7 @@ export function LeaderboardArray(props: LeaderboardArrayProps) {
       )}
     </>
   );
-  const strip = (part: string) =>
-    `url("${AppUtils.getImageUrl(`leaderboard_array/${is3Cols ? 3 : 2}cols${part}.png`)}")`;
+  const strip = (part: string) => `url("${getImageUrl(`leaderboard_array/${is3Cols ? 3 : 2}cols${part}.png`)}")`;
   const kind = isCustomProgramLeaderboard ? "customProgramLeaderboard" : "classicLeaderboard";
   const scoreTitle = isCustomProgramLeaderboard ? "custom_program_leaderboard_score" : "leaderboards_array_score";
   return (

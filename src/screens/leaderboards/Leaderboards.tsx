@@ -2,8 +2,8 @@ import { useStore } from "zustand";
 import { LeaderboardHelper } from "../../account/leaderboards/LeaderboardHelper";
 import type { LeaderboardPlace } from "../../account/leaderboards/LeaderboardPlace";
 import { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
+import { getPath } from "../../core/appPaths";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { listNumbers } from "../../core/utils/listNumbers";
 import { ArcadeDrill } from "../../drills/ArcadeDrill";
@@ -106,7 +106,7 @@ function ScoreTable({ app, type, level, score, leftColumnTitle, numberOfRows, ge
   const navigate = useAppNavigate();
   const getTitle = (place: LeaderboardPlace) => LeaderboardHelper.getLeaderboardTitle(place, texts);
   const open = ({ first, second }: LeaderboardPlace) =>
-    navigate(AppUtils.getPath(app, ["leaderboards", modePaths[type], first, second].filter(Boolean).join("/")));
+    navigate(getPath(app, ["leaderboards", modePaths[type], first, second].filter(Boolean).join("/")));
   const mode = { type, first: 0, second: 0 };
   return (
     <LeaderboardArray

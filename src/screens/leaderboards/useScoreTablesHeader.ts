@@ -1,7 +1,8 @@
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
+import { getImageUrl } from "../../core/appPaths";
 import { TransientStore } from "../../core/stores/TransientStore";
-import { AppUtils } from "../../core/AppUtils";
+import { getAppThemedColor } from "../../core/theme/appColors";
 
 /** The header, and the picture behind the page, of a screen that shows `LeaderboardArray`s. */
 export function useScoreTablesHeader(app: AppId, title: string) {
@@ -10,8 +11,8 @@ export function useScoreTablesHeader(app: AppId, title: string) {
     app,
     theme,
     title,
-    color: AppUtils.getAppThemedColor(app, theme, "ActionBarLeaderboards"),
-    imagePath: AppUtils.getImageUrl("leaderboards.jpg"),
-    fullPageBackgroundImage: AppUtils.getImageUrl("leaderboards_background.jpg", app),
+    color: getAppThemedColor(app, theme, "ActionBarLeaderboards"),
+    imagePath: getImageUrl("leaderboards.jpg"),
+    fullPageBackgroundImage: getImageUrl("leaderboards_background.jpg", app),
   };
 }

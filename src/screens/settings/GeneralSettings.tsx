@@ -1,7 +1,6 @@
 import { useStore } from "zustand";
-import { AppHelper } from "../../app/AppHelper";
 import { AppId } from "../../core/AppId";
-import { KeyModifier } from "../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, KeyModifier } from "../../core/KeyboardShortcut";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { ThemePreference } from "../../core/theme/ThemePreference";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
@@ -30,7 +29,7 @@ function ThemeSetting() {
 }
 
 const withCtrl = (key: string) =>
-  `<code class="shortcut">${AppHelper.getKeyboardShortcutString({ key, modifiers: [KeyModifier.Ctrl] })}</code>`;
+  `<code class="shortcut">${getKeyboardShortcutString({ key, modifiers: [KeyModifier.Ctrl] })}</code>`;
 
 /** What holds for all three apps. */
 export function GeneralSettings() {

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { ContentLayout } from "../../frame/ContentLayout";
 import { useWindowApp } from "../../frame/navigation/useWindowApp";
 import { useTexts } from "../../frame/useTexts";
@@ -17,7 +17,7 @@ export function SettingsLayout({ app, children }: { app?: AppId; children: React
   const header = {
     title: getString("title_settings", "titles"),
     subtitle: app ? getString("app_name", "general", app) : getString("pref_header_general", "settings"),
-    color: AppUtils.getAppThemedColor(app ?? windowApp, theme, "ActionBarDefault"),
+    color: getAppThemedColor(app ?? windowApp, theme, "ActionBarDefault"),
     collapsed: true,
     theme,
   };

@@ -1,7 +1,8 @@
 import { useStore } from "zustand";
 import { allApps, type AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../core/theme/appColors";
 import { ContentMenu } from "../../frame/appMenu/ContentMenu";
 import { MenuItem } from "../../frame/appMenu/MenuItem";
 import { getSettingsPath } from "../../frame/navigation/getSettingsPath";
@@ -12,7 +13,7 @@ import "./SettingsMenu.css";
 export function SettingsMenu({ app: shownApp }: { app?: AppId }) {
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
-  const emblem = AppUtils.getImageUrl(shownApp ? "app_flat_rounded.png" : "app.png", shownApp);
+  const emblem = getImageUrl(shownApp ? "app_flat_rounded.png" : "app.png", shownApp);
   return (
     <ContentMenu label={getString("title_settings", "titles")} theme={theme}>
       <img className="SettingsMenu__Emblem" src={emblem} alt="" width="64" height="64" />
@@ -30,7 +31,7 @@ export function SettingsMenu({ app: shownApp }: { app?: AppId }) {
             <MenuItem
               text={getString("app_name", "general", app)}
               to={getSettingsPath(app)}
-              tint={AppUtils.getAppThemedColor(app, theme, "Main")}
+              tint={getAppThemedColor(app, theme, "Main")}
             />
           </li>
         ))}

@@ -1,5 +1,5 @@
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { getImageUrl } from "../../core/appPaths";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import "./WizardIllustration.css";
 
@@ -19,12 +19,12 @@ export function WizardIllustration({ app, theme, scale, opacity, progress }: Wiz
   const shade = theme === ThemeMode.Dark ? "dark" : "light";
   return (
     <div className="Wizard__Illustration" style={{ scale, opacity }}>
-      <img className="Wizard__Halo" src={AppUtils.getImageUrl(`wizard_halo-${shade}.png`)} alt="" />
-      <img src={AppUtils.getImageUrl(`wizard-${shade}.svg`, app)} alt="" />
+      <img className="Wizard__Halo" src={getImageUrl(`wizard_halo-${shade}.png`)} alt="" />
+      <img src={getImageUrl(`wizard-${shade}.svg`, app)} alt="" />
       {cloudRises.map((rise, index) => (
         <img
           key={rise}
-          src={AppUtils.getImageUrl(`wizard_cloud${index + 1}-${shade}.svg`)}
+          src={getImageUrl(`wizard_cloud${index + 1}-${shade}.svg`)}
           style={{ translate: `0 ${-progress * rise}%` }}
           alt=""
         />

@@ -1,9 +1,9 @@
-import { Utils } from "../../core/utils/Utils";
+import { nlToBr } from "../../core/utils/texts";
 import { RichText } from "../../frame/RichText";
 
 /** A text of a tutorial, with its markup. What follows a line break is a paragraph, whose lines are balanced apart. */
 export function WizardText({ text, id }: { text: string; id?: string }) {
-  const paragraphs = Utils.nlToBr(text).split("<br />");
+  const paragraphs = nlToBr(text).split("<br />");
   return (
     <div id={id} className="Wizard__Page__Text">
       {paragraphs.map((markup, index) => (

@@ -1,7 +1,8 @@
 import type { AppId } from "../../core/AppId";
-import { AppUtils } from "../../core/AppUtils";
+import { localStoreKey } from "../../core/build";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
+import { decrypt, encrypt } from "../../core/utils/cipher";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
 import { getCustomTrainingDatabase } from "./CustomTrainingDatabase";
@@ -32,7 +33,7 @@ export async function readProgramRows(app: AppId, uid: string): Promise<StoredPr
   try {
     const [programRow, scoresRow] = await getTable().bulkGet(getIds(app, uid));
     if (!programRow) return undefined;
-    const program = CustomProgram.fromJSON(AppUtils.decrypt(programRow.data), app);
+    const program = CustomProgram.fromJSON(decrypt(programRow.data, localStoreKey), app);
     program.uid = uid;
     const scores = scoresRow && readScores(scoresRow.data);
     // So that the next sync brings back what the server has.
@@ -46,7 +47,7 @@ export async function readProgramRows(app: AppId, uid: string): Promise<StoredPr
 
 function readScores(data: string): CustomProgramScores | undefined {
   try {
-    return CustomProgramScores.fromJSON(AppUtils.decrypt(data));
+    return CustomProgramScores.fromJSON(decrypt(data, localStoreKey));
   } catch (thrownError) {
     ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
     return undefined;
@@ -56,7 +57,10 @@ function readScores(data: string): CustomProgramScores | undefined {
 /** Both rows or neither: the program says whether the server has seen the results. */
 export async function writeProgramRows(app: AppId, { program, scores }: StoredProgram): Promise<void> {
   const records = [program, scores];
-  const rows = getIds(app, program.uid).map((id, i) => ({ id, data: AppUtils.encrypt(JSON.stringify(records[i])) }));
+  const rows = getIds(app, program.uid).map((id, i) => ({
+    id,
+    data: encrypt(JSON.stringify(records[i]), localStoreKey),
+  }));
   await getCustomTrainingDatabase().transaction("rw", getTable(), () => getTable().bulkPut(rows));
 }
 

@@ -2,9 +2,9 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordType } from "../../../music/pitch/ChordType";
-import { ClassicModeDrill } from "../../ClassicModeDrill";
+import * as classicNumbering from "../../classicNumbering";
 import type { CustomDrill } from "../../custom/CustomDrill";
-import { EasyDrill } from "../../EasyDrill";
+import * as easyNumbering from "../../easyNumbering";
 import type { ZAVDrillType } from "../../ZAVDrillType";
 import { ChordPosition } from "../ChordPosition";
 import { isInTriadFamily } from "../questions/chordQuestion";
@@ -162,8 +162,9 @@ export const chordSpellingRecognitionConfigs: ConfigBuilders<ZAVDrillType.ChordS
 
 export const chordRecognitionConfigs: ConfigBuilders<ZAVDrillType.ChordRecognition> = {
   classic: ({ app, number }) =>
-    createRecognitionConfig(findRow(classicRecognitionDrills, number), ClassicModeDrill.isHarmonic(app, number)),
-  easy: ({ number }) => createRecognitionConfig(findRow(easyRecognitionDrills, number), EasyDrill.isHarmonic(number)),
+    createRecognitionConfig(findRow(classicRecognitionDrills, number), classicNumbering.isHarmonic(app, number)),
+  easy: ({ number }) =>
+    createRecognitionConfig(findRow(easyRecognitionDrills, number), easyNumbering.isHarmonic(number)),
   arcade: ({ number }) => createRecognitionConfig(findRow(arcadeRecognitionDrills, number), number % 2 === 0),
   custom(drill) {
     const mode = readChoice(drill, "mode", PlayMode, PlayMode.Melodic);

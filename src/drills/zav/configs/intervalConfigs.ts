@@ -4,9 +4,9 @@ import { addWithWeight } from "../../../core/utils/chance";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import { IntervalQuality } from "../../../music/pitch/IntervalQuality";
-import { ClassicModeDrill } from "../../ClassicModeDrill";
+import * as classicNumbering from "../../classicNumbering";
 import type { CustomDrill } from "../../custom/CustomDrill";
-import { EasyDrill } from "../../EasyDrill";
+import * as easyNumbering from "../../easyNumbering";
 import type { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { PlayMode } from "../PlayMode";
@@ -103,11 +103,11 @@ export const intervalSpellingRecognitionConfigs: ConfigBuilders<ZAVDrillType.Int
 export const intervalRecognitionConfigs: ConfigBuilders<ZAVDrillType.IntervalRecognition> = {
   classic: ({ app, number }) => {
     const { intervals } = findRow(classicRecognitionDrills, number);
-    return createRecognitionConfig(intervals, ClassicModeDrill.isHarmonic(app, number), Direction.Both);
+    return createRecognitionConfig(intervals, classicNumbering.isHarmonic(app, number), Direction.Both);
   },
   easy: ({ number }) => {
     const { intervals } = findRow(easyRecognitionDrills, number);
-    return createRecognitionConfig(intervals, EasyDrill.isHarmonic(number), Direction.Up);
+    return createRecognitionConfig(intervals, easyNumbering.isHarmonic(number), Direction.Up);
   },
   arcade: ({ number }) => {
     const { intervals } = findRow(arcadeRecognitionDrills, number);

@@ -1,8 +1,8 @@
 import Collapse from "@mui/material/Collapse";
 import { useState } from "react";
-import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { displaySimpleSnack } from "../../../core/snacks";
+import { getUID } from "../../../core/utils/uids";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
@@ -17,8 +17,8 @@ export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
   const create = async () => {
     setIsOpen(false);
     try {
-      await QuickCustomDrillsHelper.saveAsNew(AppId.KIV, drill, AppUtils.getUID());
-      App.displaySimpleSnack(getString("custom_drill_created_with_success", "custom_drills", AppId.KIV));
+      await QuickCustomDrillsHelper.saveAsNew(AppId.KIV, drill, getUID());
+      displaySimpleSnack(getString("custom_drill_created_with_success", "custom_drills", AppId.KIV));
     } catch (thrownError) {
       setIsOpen(true);
       reportStorageFailure(AppId.KIV, thrownError);

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
 import { DrillMode } from "../../../core/DrillMode";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
@@ -31,7 +31,7 @@ export function DrillResults(results: DrillResultsProps) {
   return (
     <div ref={page} className="DrillResults" tabIndex={-1} style={{ "--accent": accentColor }}>
       <div className="DrillResults__Background">
-        <img src={AppUtils.getImageUrl("app_icon_background.svg", app)} alt="" />
+        <img src={getImageUrl("app_icon_background.svg", app)} alt="" />
       </div>
       <section className="DrillResults__Summary">
         {drillProps.type === DrillMode.Arcade && <ArcadeIcon />}

@@ -1,11 +1,11 @@
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
-import { App } from "../../../app/App";
-import { AppHelper } from "../../../app/AppHelper";
+import { getDrillActionBarColor } from "../../../app/drillColors";
 import { MenuAction } from "../../../core/menuActions";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
-import { AppUtils } from "../../../core/AppUtils";
+import { displaySimpleSnack } from "../../../core/snacks";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppButtonTypeFromColor } from "../../../core/theme/appColors";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { AppButton } from "../../AppButton";
 import { MenuActionCallbacks } from "../../contextMenu/MenuActionCallbacks";
@@ -24,9 +24,9 @@ export function DrillResultsButtons({ results }: { results: DrillResultsProps })
   const next = findNextScreen(drillProps);
   const goTo = (screen: NextScreen) => {
     if ("path" in screen) navigate(screen.path, { replace: true });
-    else App.displaySimpleSnack(getString(screen.endOfTheLine, "drill_results", app));
+    else displaySimpleSnack(getString(screen.endOfTheLine, "drill_results", app));
   };
-  const color = AppUtils.getAppButtonTypeFromColor(AppHelper.getDrillActionBarColor(drillProps, theme));
+  const color = getAppButtonTypeFromColor(getDrillActionBarColor(drillProps, theme));
   const isDone = next !== undefined && stats.stars >= scoring.requiredStars;
   const button = { theme, width: 140, height: 44 };
   return (

@@ -1,4 +1,4 @@
-import { AppUtils } from "../../../core/AppUtils";
+import { getPath } from "../../../core/appPaths";
 import { DrillMode } from "../../../core/DrillMode";
 import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
 import type { DrillProps } from "../../../drills/DrillProps";
@@ -11,7 +11,7 @@ export type NextScreen = { readonly path: string } | { readonly endOfTheLine: st
 /** The next drill or, where a new chapter begins, the chapter. Nothing in modes whose drills have no order. */
 export function findNextScreen(drillProps: DrillProps): NextScreen | undefined {
   const { app } = drillProps;
-  const pathTo = (...parts: readonly (string | number)[]) => ({ path: AppUtils.getPath(app, parts.join("/")) });
+  const pathTo = (...parts: readonly (string | number)[]) => ({ path: getPath(app, parts.join("/")) });
   switch (drillProps.type) {
     case DrillMode.Classic: {
       const { level, chapter, drill } = drillProps;

@@ -1,6 +1,5 @@
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
-import { closingAlterationTag, openingAlterationTag } from "../../../core/texts/displayMarkup";
+import { buildStringForDisplay, closingAlterationTag, openingAlterationTag } from "../../../core/texts/displayMarkup";
 import { getString } from "../../../core/texts/getString";
 import type { NoteNaming } from "../../../core/choices/NoteNaming";
 import { capitalize } from "../../../core/utils/texts";
@@ -36,7 +35,7 @@ export function listItemStatistics(items: Readonly<Record<string, DrillItemStati
   return Object.values(items)
     .toSorted(bySortOrder)
     .map((item) => ({
-      label: AppUtils.buildStringForDisplay(item.name),
+      label: buildStringForDisplay(item.name),
       counter: item,
       subRows: [...listPair(item, "melodic", "harmonic"), ...listPair(item, "asc", "desc"), ...listInversions(item)],
     }));
@@ -92,5 +91,5 @@ function describeNote(clef: Clef, { note, alteration, octave }: NoteStatistics, 
   const position = ClefPositions.getPositionOf(clef, note, octave);
   const place =
     position >= 0 && position <= 8 ? getString(`note_position_${position}`, "note_positions", AppId.YOSK) : "";
-  return AppUtils.buildStringForDisplay(name) + (place && ` (${place})`);
+  return buildStringForDisplay(name) + (place && ` (${place})`);
 }

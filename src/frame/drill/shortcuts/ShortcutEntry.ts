@@ -1,5 +1,4 @@
-import { AppHelper } from "../../../app/AppHelper";
-import type { KeyModifier } from "../../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, type KeyModifier } from "../../../core/KeyboardShortcut";
 
 /** One line of the list of shortcuts. */
 export interface ShortcutEntry {
@@ -22,4 +21,4 @@ export const anyKeyEntry = (label: string, ...keys: readonly string[]): Shortcut
 });
 
 export const press = (key: string | number, ...modifiers: readonly KeyModifier[]): string =>
-  AppHelper.getKeyboardShortcutString({ key: String(key), modifiers });
+  getKeyboardShortcutString({ key: String(key), modifiers });

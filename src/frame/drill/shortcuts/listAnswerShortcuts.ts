@@ -1,8 +1,8 @@
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
 import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
+import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
 import { capitalize } from "../../../core/utils/texts";
 import { Alteration } from "../../../music/pitch/Alteration";
 import type { Chord } from "../../../music/pitch/Chord";
@@ -36,7 +36,7 @@ export const getNoteKey = (letter: NoteName, naming: NoteNaming): string =>
   letter === NoteName.B && callsBFlatB(naming) ? "h" : NoteName[letter];
 
 function listAlterationShortcuts(app: AppId, naming: NoteNaming, alterationModifier: boolean): ShortcutEntry[] {
-  const sign = AppUtils.buildStringForDisplay;
+  const sign = buildStringForDisplay;
   const nameOfBFlat = sign(Note.getName(NoteName.B, Alteration.Flat, 0, naming, false, "[[", "]]"));
   const bFlat = callsBFlatB(naming) ? [entry(nameOfBFlat, press("b"))] : [];
   if (app === AppId.ZAV) {
@@ -95,7 +95,7 @@ export const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ..
 
 export function listDegreeShortcuts(mode: KeyMode, isSeventhChord: boolean, withInversions: boolean): ShortcutEntry[] {
   const degrees = degreeKeys[mode].map((key, degree) =>
-    entry(AppUtils.buildStringForDisplay(getDegreeMarkup(mode, isSeventhChord, degree)), press(...key)),
+    entry(buildStringForDisplay(getDegreeMarkup(mode, isSeventhChord, degree)), press(...key)),
   );
   return withInversions ? [...degrees, listInversionShortcuts(Ctrl)] : degrees;
 }

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { useLocation, useParams } from "react-router";
-import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { createProgramDrillTarget } from "../../../training/editor/programDrillTarget";
 import type { ProgramPlace } from "../../../training/programs/checkForIntegrity";
+import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 import { CreatorOnly } from "../programs/CreatorOnly";
 import { useProgramPlace } from "../programs/useProgramPlace";
 import { CustomDrillEdit } from "./CustomDrillEdit";
@@ -23,6 +23,6 @@ export function CustomProgramDrillEditScreen({ app }: { app: AppId }) {
 }
 
 function Editor({ app, place }: { app: AppId; place: ProgramPlace }) {
-  const [target] = useState(() => createProgramDrillTarget(App.getCustomProgramHelper(app), place));
+  const [target] = useState(() => createProgramDrillTarget(getCustomProgramHelper(app), place));
   return <CustomDrillEdit target={target} />;
 }

@@ -2,10 +2,10 @@ import { useEffect, useState } from "react";
 import { Navigate, NavigationType, useLocation, useNavigate, useNavigationType, useParams } from "react-router";
 import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getUID } from "../../../core/utils/uids";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { Spinner } from "../../../frame/Spinner";
@@ -34,7 +34,7 @@ export function QuickCustomDrillEditScreen({ app }: { app: AppId }) {
     if (isPassing && uid) void navigate(getPlayPath(app, uid));
   }, [isPassing, app, uid, navigate]);
   const playUnsaved = (drill: CustomDrill) => {
-    const payload = { app, uid: uid ?? AppUtils.getUID(), value: drill.getString() };
+    const payload = { app, uid: uid ?? getUID(), value: drill.getString() };
     TransientStore.dispatch({ type: "SetUnsavedQuickCustomDrill", payload });
     void navigate(`${getPlayPath(app, payload.uid)}/edit`, { replace: true, state: onTheWayToPlay });
   };

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
+import { getAppButtonTypeFromColor } from "../../../core/theme/appColors";
 import { staircaseSplit } from "../../../core/utils/titleLines";
 import { AppButton } from "../../../frame/AppButton";
 import { CheckIcon, NextIcon } from "../../../frame/drill/drillButtonIcons";
@@ -24,7 +25,7 @@ export function CustomDrillEditStepTitle(props: CustomDrillEditStepTitleProps) {
   const { context, step, titleKey, staircaseMaxLengthPerLine, staircaseIdealNumberOfLines, horizontalLayout } = props;
   const { getString } = useTexts(context.app);
   const title = getString(titleKey, "custom_drills");
-  const hatching = AppUtils.getImageUrl(`hatching_img-${context.theme}.png`);
+  const hatching = getImageUrl(`hatching_img-${context.theme}.png`);
   const Heading = step ? "h2" : "h3";
   return (
     <div className={`CustomDrillEditStepTitle ${horizontalLayout ? "CustomDrillEditStepTitle--horizontalLayout" : ""}`}>
@@ -64,7 +65,7 @@ export function CustomDrillEditNavigation({ context, onNextClick, validateIcon }
   return (
     <div className="CustomDrillEditNavigation">
       <AppButton
-        buttonType={AppUtils.getAppButtonTypeFromColor(context.actionBarColor)}
+        buttonType={getAppButtonTypeFromColor(context.actionBarColor)}
         theme={context.theme}
         circleButton
         width={56}

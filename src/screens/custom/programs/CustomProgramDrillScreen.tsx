@@ -1,6 +1,5 @@
 import { useLayoutEffect, useState } from "react";
 import { Navigate, useLocation, useParams } from "react-router";
-import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import type { CustomProgram } from "../../../drills/custom/CustomProgram";
 import type { CustomProgramDrill } from "../../../drills/custom/CustomProgramDrill";
@@ -12,6 +11,7 @@ import { isChapterUnlocked } from "../../../training/programs/programProgress";
 import { Drill } from "../../drills/Drill";
 import { getProgramDrillProps } from "./getProgramDrillProps";
 import { getDrillListPath } from "../../../frame/navigation/programPaths";
+import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 import { useProgramPlace } from "./useProgramPlace";
 
 /** Plays the drill of a program that the address names. */
@@ -47,7 +47,7 @@ function Run({ app, program, drill }: { app: AppId; program: CustomProgram; dril
 
 /** In edit mode the creator can try out every drill. */
 function mayBePlayed({ app, customProgram: program, customProgramChapter: chapter }: CustomProgramDrillProps): boolean {
-  const helper = App.getCustomProgramHelper(app);
+  const helper = getCustomProgramHelper(app);
   if (!chapter || (isInEditMode(app) && helper.getEditableProgram(program.uid))) return true;
   return isChapterUnlocked(program, chapter, helper.getScores(program.uid));
 }

@@ -5,6 +5,7 @@ import { getFullSyncTypeForApp } from "../../../core/SyncType";
 import type { CustomProgram } from "../../../drills/custom/CustomProgram";
 import type { CustomProgramDrill } from "../../../drills/custom/CustomProgramDrill";
 import type { CustomProgramDrillProps } from "../../../drills/DrillProps";
+import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 import { storeStatsOnlyIfBetter } from "../../../training/programs/programResults";
 
 /** What the drill page needs to play a drill of a program. To be made once for a run: a sync may replace the records. */
@@ -20,7 +21,7 @@ export function getProgramDrillProps(
     customProgramChapter: program.getDrillChapter(drill.uid),
     customProgramDrill: drill,
     keepResult(stats, nowMs) {
-      const helper = App.getCustomProgramHelper(app);
+      const helper = getCustomProgramHelper(app);
       const previous = helper.getScores(program.uid).getCurrentScore(drill);
       if (storeStatsOnlyIfBetter(helper, program.uid, drill, stats, nowMs)) {
         App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));

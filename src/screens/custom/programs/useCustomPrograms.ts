@@ -1,8 +1,8 @@
 import { useStore } from "zustand";
-import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import type { CustomProgramHelper } from "../../../training/programs/CustomProgramHelper";
+import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 
 /**
  * The app's store of programs. Redraws whenever programs, results or their order change, whoever changes them. Records
@@ -10,5 +10,5 @@ import type { CustomProgramHelper } from "../../../training/programs/CustomProgr
  */
 export function useCustomPrograms(app: AppId): CustomProgramHelper {
   useStore(TransientStore, (state) => state[app].customProgramsChanges);
-  return App.getCustomProgramHelper(app);
+  return getCustomProgramHelper(app);
 }

@@ -1,9 +1,10 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
 import { ContextMenuConfiguration, MenuAction } from "../../../core/menuActions";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppButtonTypeFromColor, getAppThemedColor } from "../../../core/theme/appColors";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
 import { ContentLayout } from "../../../frame/ContentLayout";
@@ -57,14 +58,14 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
     paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),
   });
 
-  const color = AppUtils.getAppThemedColor(app, theme, "ActionBarCustomDrills");
-  const tint = AppUtils.getAppThemedColor(app, theme, "SecondaryCustomDrills");
+  const color = getAppThemedColor(app, theme, "ActionBarCustomDrills");
+  const tint = getAppThemedColor(app, theme, "SecondaryCustomDrills");
   const header = {
     app,
     title: getString("title_quickcustomdrills", "titles"),
     color,
     theme,
-    imagePath: AppUtils.getImageUrl("custom_training.jpg"),
+    imagePath: getImageUrl("custom_training.jpg"),
     imageOverlayColor: "#000000",
     imageOverlayOpacity: 0.2,
   };
@@ -97,7 +98,7 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
           </DraggableList>
           <AddCardButton
             label={getString("add_quick_custom_drill", "custom_training")}
-            buttonType={AppUtils.getAppButtonTypeFromColor(color)}
+            buttonType={getAppButtonTypeFromColor(color)}
             theme={theme}
             onClick={() => navigate(newDrillPath)}
           />

@@ -1,6 +1,6 @@
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
 import { formatPercent } from "../../../core/texts/formatNumbers";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { Achievement } from "../../../drills/achievements/Achievement";
 import { Achievements } from "../../../drills/achievements/Achievements";
@@ -30,7 +30,7 @@ export function AchievementIcon({ app, id, unlocked, progression, theme }: Achie
           <path
             d={ArcPath.describeArc(size / 2, size / 2, (size - lineWidth) / 2, 0, (progression * 360) / 100)}
             fill="none"
-            stroke={AppUtils.getAppThemedColor(app, theme, "Main")}
+            stroke={getAppThemedColor(app, theme, "Main")}
             strokeWidth={lineWidth}
           />
         </svg>

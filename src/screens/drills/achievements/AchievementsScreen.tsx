@@ -1,9 +1,10 @@
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
-import { AppHelper } from "../../../app/AppHelper";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import type { Achievement } from "../../../drills/achievements/Achievement";
 import { Achievements } from "../../../drills/achievements/Achievements";
 import { Card } from "../../../frame/cards/Card";
@@ -17,7 +18,7 @@ export function AchievementsScreen({ app }: { app: AppId }) {
   useAppRoute();
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
-  const state = useStore(AppHelper.getAppDataStore(app), (data) => data.achievementsState);
+  const state = useStore(getAppDataStore(app), (data) => data.achievementsState);
   const ids = Achievements.getAchievementIds(app);
   const isUnlocked = (id: Achievement) => Achievements.isAchievementUnlockedInState(app, state, id);
 
@@ -44,8 +45,8 @@ export function AchievementsScreen({ app }: { app: AppId }) {
       app={app}
       title={formatString("achievements_progression", "achievements", { number: ids.filter(isUnlocked).length }, app)}
       subtitle={getString("title_achievements", "titles", app)}
-      color={AppUtils.getAppThemedColor(app, theme, "ActionBarAchievements")}
-      imagePath={AppUtils.getImageUrl("achievements.jpg")}
+      color={getAppThemedColor(app, theme, "ActionBarAchievements")}
+      imagePath={getImageUrl("achievements.jpg")}
     >
       {ids.map((id) => (
         <Card

@@ -1,8 +1,9 @@
 import { useStore } from "zustand";
-import { AppHelper } from "../../../app/AppHelper";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import { ArcadeDrill } from "../../../drills/ArcadeDrill";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
@@ -16,13 +17,13 @@ export function ArcadeDrillsScreen({ app }: { app: AppId }) {
   useAppRoute();
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
-  const state = useStore(AppHelper.getAppDataStore(app), (data) => data.arcadeModeState);
+  const state = useStore(getAppDataStore(app), (data) => data.arcadeModeState);
   return (
     <DrillListPage
       app={app}
       title={getString("title_arcade", "titles", app)}
-      color={AppUtils.getAppThemedColor(app, theme, "ActionBarArcade")}
-      imagePath={AppUtils.getImageUrl("arcade_mode.jpg")}
+      color={getAppThemedColor(app, theme, "ActionBarArcade")}
+      imagePath={getImageUrl("arcade_mode.jpg")}
       score={{ points: ArcadeDrill.getGlobalArcadeScore(app, state), leaderboard: "leaderboards/arcade" }}
     >
       {listNumbers(ArcadeDrill.getNumberOfDrills(app)).map((number) => (

@@ -1,5 +1,6 @@
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getPath } from "../../../core/appPaths";
+import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
 import { Card } from "../../../frame/cards/Card";
 import { DrillTypeIcon, type DrillTypeIconId } from "../../../frame/icons/DrillTypeIcon";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
@@ -32,12 +33,12 @@ export function DrillCard({ app, text, icon, locked = false, path, leaderboard, 
   return (
     <Card
       {...card}
-      text={AppUtils.buildStringForDisplay(text)}
+      text={buildStringForDisplay(text)}
       scoreLabel={getString("score_text_only", "general", app)}
-      onScoreClick={leaderboard === undefined ? undefined : () => navigate(AppUtils.getPath(app, leaderboard))}
+      onScoreClick={leaderboard === undefined ? undefined : () => navigate(getPath(app, leaderboard))}
       rightIcon={<DrillTypeIcon type={icon} />}
       locked={locked}
-      onClick={() => (locked ? explainLock() : navigate(AppUtils.getPath(app, path)))}
+      onClick={() => (locked ? explainLock() : navigate(getPath(app, path)))}
     />
   );
 }

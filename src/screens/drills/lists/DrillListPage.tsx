@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getPath } from "../../../core/appPaths";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ScoreIcon } from "../../../frame/icons/ScoreIcon";
@@ -31,7 +31,7 @@ export function DrillListPage({ app, title, subtitle, color, imagePath, score, c
   const scoreHeader = score && {
     rightText: formatString("score", "general", { score: score.points }, app),
     rightTextIcon: <ScoreIcon />,
-    onRightTextClick: () => navigate(AppUtils.getPath(app, score.leaderboard)),
+    onRightTextClick: () => navigate(getPath(app, score.leaderboard)),
   };
   return (
     <ContentLayout app={app} flexibleHeaderProps={{ app, title, subtitle, color, imagePath, theme, ...scoreHeader }}>

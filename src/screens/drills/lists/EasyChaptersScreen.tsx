@@ -1,14 +1,21 @@
 import { useStore } from "zustand";
-import { AppHelper } from "../../../app/AppHelper";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
-import { EasyDrill } from "../../../drills/EasyDrill";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
 import { DrillListPage } from "./DrillListPage";
 import { listNumbers } from "../../../core/utils/listNumbers";
+import { getNumberOfChapters } from "../../../drills/easyNumbering";
+import {
+  getChapter5StarsCompletionPercentage,
+  getChapterCompletionPercentage,
+  getGlobalScore,
+  isChapterUnlocked,
+} from "../../../drills/progress/easyProgress";
 import { ProgressCard } from "./ProgressCard";
 import { useIsProgressionLocked } from "./useIsProgressionLocked";
 
@@ -17,26 +24,26 @@ export function EasyChaptersScreen() {
   useAppRoute();
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
-  const state = useStore(AppHelper.getAppDataStore(AppId.ZAV), (data) => data.easyModeState);
+  const state = useStore(getAppDataStore(AppId.ZAV), (data) => data.easyModeState);
   const isLocking = useIsProgressionLocked(AppId.ZAV);
   return (
     <DrillListPage
       app={AppId.ZAV}
       title={getString("title_easychapters", "titles")}
-      color={AppUtils.getAppThemedColor(AppId.ZAV, theme, "ActionBarDefault")}
-      imagePath={AppUtils.getImageUrl("easy_mode.jpg", AppId.ZAV)}
-      score={{ points: EasyDrill.getGlobalScore(state), leaderboard: "leaderboards/easy" }}
+      color={getAppThemedColor(AppId.ZAV, theme, "ActionBarDefault")}
+      imagePath={getImageUrl("easy_mode.jpg", AppId.ZAV)}
+      score={{ points: getGlobalScore(state), leaderboard: "leaderboards/easy" }}
     >
-      {listNumbers(EasyDrill.getNumberOfChapters()).map((chapter) => (
+      {listNumbers(getNumberOfChapters()).map((chapter) => (
         <ProgressCard
           key={chapter}
           app={AppId.ZAV}
           number={formatString("chapter_number", "general", { number: chapter })}
           title={getString(`easy_chapter${chapter}`, "easy_chapters")}
-          completion={EasyDrill.getChapterCompletionPercentage(chapter, state)}
-          fiveStars={EasyDrill.getChapter5StarsCompletionPercentage(chapter, state)}
+          completion={getChapterCompletionPercentage(chapter, state)}
+          fiveStars={getChapter5StarsCompletionPercentage(chapter, state)}
           tint={DrillTypeHelper.getEasyChapterSecondaryThemedColor(1, theme)}
-          locked={isLocking && !EasyDrill.isChapterUnlocked(chapter, state)}
+          locked={isLocking && !isChapterUnlocked(chapter, state)}
           path={`easy/${chapter}`}
         />
       ))}

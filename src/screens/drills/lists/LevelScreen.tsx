@@ -1,15 +1,22 @@
 import { useParams } from "react-router";
 import { useStore } from "zustand";
-import { AppHelper } from "../../../app/AppHelper";
 import { AppConfig } from "../../../core/AppConfig";
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
-import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../frame/useTexts";
 import { DrillListPage } from "./DrillListPage";
 import { listNumbers } from "../../../core/utils/listNumbers";
+import { getNumberOfChapters, getNumberOfLevels } from "../../../drills/classicNumbering";
+import {
+  getChapter5StarsCompletionPercentage,
+  getChapterCompletionPercentage,
+  getLevelScore,
+  isChapterUnlocked,
+} from "../../../drills/progress/classicProgress";
 import { ProgressCard } from "./ProgressCard";
 import { readPlace } from "./readPlace";
 import { useIsProgressionLocked } from "./useIsProgressionLocked";
@@ -19,31 +26,31 @@ export function LevelScreen({ app }: { app: AppId }) {
   useAppRoute();
   const { getString, formatString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
-  const state = useStore(AppHelper.getAppDataStore(app), (data) => data.classicModeState);
+  const state = useStore(getAppDataStore(app), (data) => data.classicModeState);
   const isLocking = useIsProgressionLocked(app);
-  const level = readPlace(useParams()["level"], ClassicModeDrill.getNumberOfLevels(app));
+  const level = readPlace(useParams()["level"], getNumberOfLevels(app));
   const score = {
-    points: ClassicModeDrill.getLevelScore(app, level, state),
+    points: getLevelScore(app, level, state),
     leaderboard: `leaderboards/classic/${level}`,
   };
   return (
     <DrillListPage
       app={app}
       title={formatString("level_number", "general", { number: level }, app)}
-      color={AppUtils.getAppThemedColor(app, theme, `ActionBarLevel${level}`)}
-      imagePath={AppUtils.getImageUrl(`level${level}.jpg`, app)}
+      color={getAppThemedColor(app, theme, `ActionBarLevel${level}`)}
+      imagePath={getImageUrl(`level${level}.jpg`, app)}
       score={AppConfig[app].classicModeScoringEnabled ? score : undefined}
     >
-      {listNumbers(ClassicModeDrill.getNumberOfChapters(app, level)).map((chapter) => (
+      {listNumbers(getNumberOfChapters(app, level)).map((chapter) => (
         <ProgressCard
           key={chapter}
           app={app}
           number={formatString("chapter_number", "general", { number: chapter }, app)}
           title={getString(`level${level}_chapter${chapter}`, "chapters", app)}
-          completion={ClassicModeDrill.getChapterCompletionPercentage(app, level, chapter, state)}
-          fiveStars={ClassicModeDrill.getChapter5StarsCompletionPercentage(app, level, chapter, state)}
-          tint={AppUtils.getAppThemedColor(app, theme, `SecondaryLevel${level}`)}
-          locked={isLocking && !ClassicModeDrill.isChapterUnlocked(app, level, chapter, state)}
+          completion={getChapterCompletionPercentage(app, level, chapter, state)}
+          fiveStars={getChapter5StarsCompletionPercentage(app, level, chapter, state)}
+          tint={getAppThemedColor(app, theme, `SecondaryLevel${level}`)}
+          locked={isLocking && !isChapterUnlocked(app, level, chapter, state)}
           path={`classic/${level}/${chapter}`}
         />
       ))}

@@ -1,5 +1,5 @@
 import type { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getPath } from "../../../core/appPaths";
 import { Card } from "../../../frame/cards/Card";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
@@ -30,7 +30,7 @@ export function ProgressCard({ app, completion, fiveStars, path, ...card }: Prog
       smallImage
       progression={completion}
       progressionTag={fiveStars === 100 ? getString("card_perfect", "general", app) : undefined}
-      onClick={() => navigate(AppUtils.getPath(app, path))}
+      onClick={() => navigate(getPath(app, path))}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getPath } from "../../../core/appPaths";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { Card } from "../../../frame/cards/Card";
 import { ContinueIcon } from "../../../frame/icons/ContinueIcon";
@@ -17,7 +17,7 @@ export function TheoryCard({ chapterPath }: { chapterPath: string }) {
       title={getString("title_theory", "titles")}
       text={getString("theory_text", "general")}
       fullHeightRightIcon={<ContinueIcon app={AppId.ZAV} theme={theme} />}
-      onClick={() => navigate(AppUtils.getPath(AppId.ZAV, `${chapterPath}/theory`))}
+      onClick={() => navigate(getPath(AppId.ZAV, `${chapterPath}/theory`))}
     />
   );
 }

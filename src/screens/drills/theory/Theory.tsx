@@ -1,14 +1,16 @@
 import { useEffect, useState } from "react";
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
-import { AppHelper } from "../../../app/AppHelper";
+import { getCurrentClassicAudioEngine, getStartedClassicAudioEngine } from "../../../audio/audioEngines";
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getResourceUrl } from "../../../core/appPaths";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { TransientStore } from "../../../core/stores/TransientStore";
-import { Utils } from "../../../core/utils/Utils";
+import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
+import { fetch } from "../../../core/utils/requests";
+import { smartSplit } from "../../../core/utils/titleLines";
 import { ExamplePlayer } from "../../../drills/zav/theory/ExamplePlayer";
 import { parseTheory, type TheoryBlock } from "../../../drills/zav/theory/parseTheory";
 import { AppButton } from "../../../frame/AppButton";
@@ -26,15 +28,15 @@ export function Theory({ page }: { page: string }) {
   const blocks = useTheory(page);
   const [player] = useState(() => new ExamplePlayer());
   useEffect(() => {
-    AppHelper.getStartedClassicAudioEngine(AppId.ZAV);
-    return () => AppHelper.getCurrentClassicAudioEngine(AppId.ZAV)?.stopAllAudioSessions();
+    getStartedClassicAudioEngine(AppId.ZAV);
+    return () => getCurrentClassicAudioEngine(AppId.ZAV)?.stopAllAudioSessions();
   }, []);
 
   if (!blocks) return <Spinner />;
   const heading = getString("theory_text", "general").replace(/\.$/, "");
   return (
     <article className="Theory">
-      <h2 className="Theory__Heading">{Utils.smartSplit(heading, 2)}</h2>
+      <h2 className="Theory__Heading">{smartSplit(heading, 2)}</h2>
       {blocks.map((block, place) => {
         switch (block.kind) {
           case "title":
@@ -42,7 +44,7 @@ export function Theory({ page }: { page: string }) {
           case "paragraph":
             return (
               <p key={place}>
-                <RichText markup={AppUtils.buildStringForDisplay(block.text)} />
+                <RichText markup={buildStringForDisplay(block.text)} />
               </p>
             );
           case "examples":
@@ -53,7 +55,7 @@ export function Theory({ page }: { page: string }) {
                     key={data}
                     buttonType={AppButtonType.Green}
                     theme={theme}
-                    onClick={() => player.play(data, AppHelper.getStartedClassicAudioEngine(AppId.ZAV))}
+                    onClick={() => player.play(data, getStartedClassicAudioEngine(AppId.ZAV))}
                   >
                     {label}
                   </AppButton>
@@ -74,11 +76,11 @@ export function Theory({ page }: { page: string }) {
 /** Undefined while the page is on its way. */
 function useTheory(page: string): readonly TheoryBlock[] | undefined {
   const [blocks, setBlocks] = useState<readonly TheoryBlock[]>();
-  const url = AppUtils.getResourceUrl(`locales/raw-${App.getTranslationHelper().getLocale()}/${page}`);
+  const url = getResourceUrl(`locales/raw-${App.getTranslationHelper().getLocale()}/${page}`);
   useEffect(() => {
     let isCurrent = true;
     const load = async () => {
-      const source = await (await Utils.fetch(url)).text();
+      const source = await (await fetch(url)).text();
       if (isCurrent) setBlocks(parseTheory(source));
     };
     load().catch((thrownError: unknown) =>

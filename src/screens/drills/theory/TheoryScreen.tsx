@@ -1,11 +1,12 @@
 import { useParams } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
 import { TransientStore } from "../../../core/stores/TransientStore";
-import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
+import { getAppThemedColor } from "../../../core/theme/appColors";
+import * as classicNumbering from "../../../drills/classicNumbering";
 import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
-import { EasyDrill } from "../../../drills/EasyDrill";
+import * as easyNumbering from "../../../drills/easyNumbering";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../../frame/ContentLayoutTheme";
 import { SoundBankLoadingGate } from "../../../frame/SoundBankLoadingGate";
@@ -24,10 +25,10 @@ export function TheoryScreen() {
   const theme = useStore(TransientStore, (state) => state.theme);
   const parameters = useParams();
   const isEasy = Number(parameters["level"] ?? 0) === 0;
-  const level = readPlace(parameters["level"], ClassicModeDrill.getNumberOfLevels(app));
+  const level = readPlace(parameters["level"], classicNumbering.getNumberOfLevels(app));
   const chapter = readPlace(
     parameters["chapter"],
-    isEasy ? EasyDrill.getNumberOfChapters() : ClassicModeDrill.getNumberOfChapters(app, level),
+    isEasy ? easyNumbering.getNumberOfChapters() : classicNumbering.getNumberOfChapters(app, level),
   );
   const page = isEasy ? `theory_easy_${chapter}` : `theory_${level}_${chapter}`;
   const header = {
@@ -36,8 +37,8 @@ export function TheoryScreen() {
     subtitle: getString("title_theory", "titles"),
     color: isEasy
       ? DrillTypeHelper.getEasyChapterActionBarThemedColor(chapter, theme)
-      : AppUtils.getAppThemedColor(app, theme, `ActionBarLevel${level}`),
-    imagePath: AppUtils.getImageUrl(isEasy ? "easy_mode.jpg" : `level${level}.jpg`, app),
+      : getAppThemedColor(app, theme, `ActionBarLevel${level}`),
+    imagePath: getImageUrl(isEasy ? "easy_mode.jpg" : `level${level}.jpg`, app),
     theme,
   };
   return (

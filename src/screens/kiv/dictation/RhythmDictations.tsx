@@ -1,6 +1,5 @@
 import type { MouseEvent } from "react";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
 import type { DrillContentProps } from "../../../drills/DrillProps";
 import { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
 import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
@@ -12,6 +11,7 @@ import { useCountdownBar } from "../../../frame/drill/useCountdownBar";
 import { useSwipe, type SwipeDirection } from "../../../frame/drill/useSwipe";
 import { RhythmInputWheel } from "../../../frame/rhythmInput/RhythmInputWheel";
 import { useTexts } from "../../../frame/useTexts";
+import { isAWheelButtonOrListItemElement } from "../../../frame/wheel/isAWheelButtonOrListItemElement";
 import { RhythmDrillCompletion } from "../RhythmDrillCompletion";
 import { useRhythmDrill, type PlayedRhythmDrill } from "../useRhythmDrill";
 import { DictationStaff } from "./DictationStaff";
@@ -39,7 +39,7 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
   useKeys(run);
   const swipe = useSwipe({
     onSwipe: (direction, start) => {
-      if (AppUtils.isAWheelButtonOrListItemElement(start)) return;
+      if (isAWheelButtonOrListItemElement(start)) return;
       // The first screen asks for a swipe and names no direction.
       act(run, run.state.status === NotStarted ? "Left" : direction);
     },

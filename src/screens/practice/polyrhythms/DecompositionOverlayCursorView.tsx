@@ -1,8 +1,8 @@
 import { useCallback } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
-import { AppUtils } from "../../../core/AppUtils";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import { clamp } from "../../../core/utils/numbers";
 import type { LoopPlayer } from "../../../drills/kiv/LoopPlayer";
 import { getStruckUnit, type PolyrhythmGrid } from "../../../drills/kiv/polyrhythms/PolyrhythmGrid";
@@ -32,7 +32,7 @@ export function DecompositionOverlayCursorView({ grid, player }: { grid: Polyrhy
       const y = (Math.floor(unit / grid.unitsPerBeat) + 0.5) * cell.height;
       const room = Math.min(cell.width, cell.height) / devicePixelRatio - gap;
       const diameter = clamp(room, 0, largestDiameter) * devicePixelRatio;
-      context.fillStyle = AppUtils.getAppThemedColor(AppId.KIV, theme, "PolyrhythmsDecompositionOverlayCursorColor");
+      context.fillStyle = getAppThemedColor(AppId.KIV, theme, "PolyrhythmsDecompositionOverlayCursorColor");
       context.beginPath();
       context.arc(x, y, diameter / 2, 0, 2 * Math.PI);
       context.fill();

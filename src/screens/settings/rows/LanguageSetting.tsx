@@ -1,8 +1,8 @@
 import { useStore } from "zustand";
 import { changeLanguage } from "../../../app/changeLanguage";
-import { AppUtils } from "../../../core/AppUtils";
 import { translationSiteUrl } from "../../../core/build";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { getLink } from "../../../core/texts/displayMarkup";
 import { Language, languages, offeredLanguages } from "../../../core/texts/Language";
 import { SelectOption } from "../../../frame/options/SelectOption";
 import { useTexts } from "../../../frame/useTexts";
@@ -13,7 +13,7 @@ export function LanguageSetting() {
   const { getString, formatString } = useTexts();
   const language = useStore(SettingsStore, (state) => state.general.language);
   const isEnglish = language === Language.English || language === Language.EnglishGB;
-  const site = isEnglish && translationSiteUrl && AppUtils.getLink(translationSiteUrl);
+  const site = isEnglish && translationSiteUrl && getLink(translationSiteUrl);
 
   return (
     <SelectOption

@@ -1,4 +1,4 @@
-import { AppHelper } from "../../../app/AppHelper";
+import { resetCustomDrills, resetProgression, resetScoresAndStars, resetTutorials } from "../../../app/resets";
 import type { AppId } from "../../../core/AppId";
 import { sleep } from "../../../core/utils/time";
 import { ClickableOption } from "../../../frame/options/ClickableOption";
@@ -42,14 +42,14 @@ export const ResetTutorialsOption = resetRow({
   subject: "tutorials",
   warnings: ["pref_reset_warning_tutorials"],
   button: "dialog_reset",
-  reset: AppHelper.resetTutorials,
+  reset: resetTutorials,
 });
 
 export const ResetScoresAndStarsOption = resetRow({
   subject: "scores_and_stars",
   warnings: ["pref_reset_warning_scores_and_stars_1", "pref_reset_warning_scores_and_stars_2"],
   button: "dialog_delete",
-  reset: AppHelper.resetScoresAndStars,
+  reset: resetScoresAndStars,
 });
 
 /** Only Zavelin locks its drills. */
@@ -57,12 +57,12 @@ export const ResetProgressionOption: SettingRow<AppId.ZAV> = resetRow({
   subject: "progression",
   warnings: ["pref_reset_warning_progression_1", "pref_reset_warning_progression_2"],
   button: "dialog_reset",
-  reset: AppHelper.resetProgression,
+  reset: resetProgression,
 });
 
 export const ResetCustomDrillsOption = resetRow({
   subject: "custom_drills",
   warnings: ["pref_reset_warning_custom_drills"],
   button: "dialog_reset",
-  reset: AppHelper.resetCustomDrills,
+  reset: resetCustomDrills,
 });

@@ -1,4 +1,4 @@
-import { AppHelper } from "../../../app/AppHelper";
+import { clearClassicAudioEngine } from "../../../audio/audioEngines";
 import { DisplayStyle } from "../../../core/choices/DisplayStyle";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
 import { selectRow, switchRow } from "./settingRows";
@@ -43,5 +43,5 @@ export const AudioBufferSizeMultiplierSetting = selectRow({
     [6, "pref_audio_buffer_size_multiplier_high"],
   ],
   // An engine keeps the buffer that it was made with.
-  onChanged: AppHelper.clearClassicAudioEngine,
+  onChanged: clearClassicAudioEngine,
 });

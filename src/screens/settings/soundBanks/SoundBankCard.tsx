@@ -2,11 +2,11 @@ import CircularProgress from "@mui/material/CircularProgress";
 import { useId } from "react";
 import { useStore } from "zustand";
 import { App } from "../../../app/App";
-import { AppHelper } from "../../../app/AppHelper";
+import { getAudioEngineSampleRate } from "../../../audio/audioEngines";
 import { ClassicSoundBanks } from "../../../audio/banks/ClassicSoundBanks";
 import type { ClassicApp } from "../../../audio/currentSoundBank";
 import { SoundBankPreviewPlayer } from "../../../audio/SoundBankPreviewPlayer";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
 import { ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { displaySnack } from "../../../core/snacks";
 import type { DownloadProgress } from "../../../core/stores/SoundBankDownloadProgress";
@@ -17,6 +17,7 @@ import { Colors } from "../../../core/theme/Colors";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import { AppButton } from "../../../frame/AppButton";
 import { useTexts } from "../../../frame/useTexts";
+import { getClassicSoundBankDesc, getClassicSoundBankFullName } from "./soundBankNames";
 import "./SoundBankCard.css";
 
 interface SoundBankCardProps {
@@ -31,8 +32,8 @@ const buttonWidth = 132;
 export function SoundBankCard({ app, bank, theme }: SoundBankCardProps) {
   const { getString, formatString } = useTexts(app);
   const titleId = useId();
-  const picture = AppUtils.getImageUrl(`sound_banks/${ClassicSoundBanks.getCodeName(bank)}.jpg`);
-  const size = ClassicSoundBanks.getFileSizeAsMB(bank, AppHelper.getAudioEngineSampleRate(), 1);
+  const picture = getImageUrl(`sound_banks/${ClassicSoundBanks.getCodeName(bank)}.jpg`);
+  const size = ClassicSoundBanks.getFileSizeAsMB(bank, getAudioEngineSampleRate(), 1);
   const preview = async () => {
     if (await SoundBankPreviewPlayer.previewSoundBank(bank)) return;
     displaySnack(getString("sound_bank_preview_unavailable", "sound_banks"));
@@ -42,9 +43,9 @@ export function SoundBankCard({ app, bank, theme }: SoundBankCardProps) {
       <img className="SoundBankCard__Image" src={picture} alt="" width="270" height="180" />
       <div className="SoundBankCard__Content">
         <h2 className="SoundBankCard__Title" id={titleId}>
-          {AppHelper.getClassicSoundBankFullName(bank)}
+          {getClassicSoundBankFullName(bank)}
         </h2>
-        <p>{AppHelper.getClassicSoundBankDesc(bank)}</p>
+        <p>{getClassicSoundBankDesc(bank)}</p>
         <p className="SoundBankCard__Size">
           {getString("sound_bank_size_desc", "sound_banks")}{" "}
           {formatString("used_space", "sound_banks", { size: formatFraction(size) })}

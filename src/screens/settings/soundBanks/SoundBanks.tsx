@@ -1,11 +1,12 @@
 import { useStore } from "zustand";
-import { AppHelper } from "../../../app/AppHelper";
+import { getAudioEngineSampleRate } from "../../../audio/audioEngines";
 import { ClassicSoundBanks } from "../../../audio/banks/ClassicSoundBanks";
 import { getUsedSpaceAsMB } from "../../../audio/banks/storedSoundBanks";
 import type { ClassicApp } from "../../../audio/currentSoundBank";
-import { AppUtils } from "../../../core/AppUtils";
+import { getImageUrl } from "../../../core/appPaths";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { formatFraction } from "../../../core/texts/formatNumbers";
+import { getAppThemedColor } from "../../../core/theme/appColors";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ContentLayoutTheme } from "../../../frame/ContentLayoutTheme";
 import { useAppRoute } from "../../../frame/navigation/useAppRoute";
@@ -22,8 +23,8 @@ export function SoundBanks({ app }: { app: ClassicApp }) {
   const header = {
     app,
     title: getString("title_soundbanks", "titles"),
-    color: AppUtils.getAppThemedColor(app, theme, "ActionBarDefault"),
-    imagePath: AppUtils.getImageUrl("sound_banks.jpg"),
+    color: getAppThemedColor(app, theme, "ActionBarDefault"),
+    imagePath: getImageUrl("sound_banks.jpg"),
     theme,
   };
   return (
@@ -45,7 +46,7 @@ export function SoundBanks({ app }: { app: ClassicApp }) {
 function SoundBanksUsedSpace({ app }: { app: ClassicApp }) {
   const { getString, formatString } = useTexts(app);
   const progress = useStore(TransientStore, (state) => state.soundBankManagerDownloadProgress);
-  const size = getUsedSpaceAsMB(app, progress, AppHelper.getAudioEngineSampleRate());
+  const size = getUsedSpaceAsMB(app, progress, getAudioEngineSampleRate());
   return (
     <p className="SoundBanks_UsedSpace">
       {getString("used_space_desc", "sound_banks")}{" "}

@@ -2,7 +2,6 @@ import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import { useId } from "react";
 import { useStore } from "zustand";
-import { AppHelper } from "../../../app/AppHelper";
 import { chooseSoundBank } from "../../../app/chooseSoundBank";
 import { ClassicSoundBanks } from "../../../audio/banks/ClassicSoundBanks";
 import { getAvailableSoundBanks } from "../../../audio/banks/storedSoundBanks";
@@ -11,6 +10,7 @@ import { ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { DataStore } from "../../../core/stores/DataStore";
 import { useTexts } from "../../../frame/useTexts";
 import { useSetting } from "../useSetting";
+import { getClassicSoundBankFullName } from "./soundBankNames";
 import { useRandomSoundBankDialogs } from "./useRandomSoundBankDialogs";
 
 const { Random } = ClassicSoundBank;
@@ -42,7 +42,7 @@ export function SoundBanksSpinner({ app }: { app: ClassicApp }) {
             value={bank}
             className={available.includes(bank) ? "" : "SoundBanksSpinnerItem--unavailable"}
           >
-            {AppHelper.getClassicSoundBankFullName(bank)}
+            {getClassicSoundBankFullName(bank)}
           </MenuItem>
         ))}
         {/* Chosen again, it is no change to the select, but it is the way back to the two dialogs. */}

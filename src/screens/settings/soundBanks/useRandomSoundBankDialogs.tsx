@@ -1,7 +1,6 @@
 import FormControlLabel from "@mui/material/FormControlLabel";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
-import { AppHelper } from "../../../app/AppHelper";
 import type { ClassicApp } from "../../../audio/currentSoundBank";
 import { randomSoundBankOncePerDrill, type ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { sleep } from "../../../core/utils/time";
@@ -9,6 +8,7 @@ import { useTexts } from "../../../frame/useTexts";
 import { nextDialogDelayMs, useConfirmDialog } from "../../../frame/dialogs/useConfirmDialog";
 import { useExclusionDialog } from "../useExclusionDialog";
 import { useSetting } from "../useSetting";
+import { getClassicSoundBankFullName } from "./soundBankNames";
 
 /** Gives the way to ask which instruments take turns, and then how often. */
 export function useRandomSoundBankDialogs(app: ClassicApp, available: readonly ClassicSoundBank[]) {
@@ -20,7 +20,7 @@ export function useRandomSoundBankDialogs(app: ClassicApp, available: readonly C
     const unwanted = await askForExclusions({
       title: getString("sound_bank_random_select", "sound_banks"),
       items: available,
-      getLabel: AppHelper.getClassicSoundBankFullName,
+      getLabel: getClassicSoundBankFullName,
       isExcluded: (bank) => excluded.includes(bank),
     });
     if (!unwanted) return;

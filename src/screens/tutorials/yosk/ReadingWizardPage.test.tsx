@@ -3,9 +3,11 @@ import { cleanup, render } from "@testing-library/react";
 import i18next from "i18next";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { yosk } from "../../../../assets/texts/en/wizards.yosk.json";
-import { AppHelper } from "../../../app/AppHelper";
+import { audioEngines } from "../../../audio/audioEngines";
 import type { ClassicAudioEngine } from "../../../audio/ClassicAudioEngine";
+import { AudioStatus } from "../../../audio/mixer/AudioStatus";
 import { AppId } from "../../../core/AppId";
+import { NoteNaming } from "../../../core/choices/NoteNaming";
 import { ClassicSoundBank } from "../../../core/ClassicSoundBank";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { WizardIds } from "../../../core/stores/WizardIds";
@@ -47,14 +49,16 @@ afterEach(() => {
 function arriveOn(id: string, number = 1, bank = ClassicSoundBank.Piano) {
   const heard: string[] = [];
   const engine = {
+    getAudioStatus: () => AudioStatus.AudioStarted,
+    setSoundBank: () => {},
+    startAudio: () => {},
     getCurrentSoundBank: () => bank,
     playNotes: (notes: Note[]) =>
       heard.push(notes.map((note) => NoteName[note.getNote()] + note.getOctave()).join(" ")),
     stopAllAudioSessions: () => heard.push("stop"),
     stopAudioAtTheEndOfAudioSessions: () => heard.push("rest"),
   } as unknown as ClassicAudioEngine;
-  vi.spyOn(AppHelper, "getStartedClassicAudioEngine").mockReturnValue(engine);
-  vi.spyOn(AppHelper, "getCurrentClassicAudioEngine").mockReturnValue(engine);
+  audioEngines[app] = engine;
   const page = ReadingWizardPageFactory.get(`wizard_${id}`, number)!;
   render(page.getContent(ThemeMode.Light));
   page.onSelected(true);
@@ -115,4 +119,10 @@ test("no page of any tutorial shows a key or a placeholder in place of its words
   const words = pages.map((page) => render(page.getContent(ThemeMode.Light)).container.textContent).join();
   expect(words).toContain("after G comes A again");
   expect(words).not.toMatch(/wizard_|[{[]/);
+});
+
+test("within a sentence sung note names are ordinary words", () => {
+  SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "noteNames", value: NoteNaming.French } });
+  arriveOn("drill_1_1_1", 4);
+  expect(document.body.textContent).toContain("after si comes do again");
 });

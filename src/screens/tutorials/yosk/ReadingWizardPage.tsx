@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppHelper } from "../../../app/AppHelper";
+import { getCurrentClassicAudioEngine, getStartedClassicAudioEngine } from "../../../audio/audioEngines";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
@@ -70,12 +70,12 @@ export class ReadingWizardPage extends WizardPage {
     super.onWizardStop();
     this.stop();
     // The user may be leaving for a screen without sound, where nobody else would let the engine rest.
-    AppHelper.getCurrentClassicAudioEngine(app)?.stopAudioAtTheEndOfAudioSessions();
+    getCurrentClassicAudioEngine(app)?.stopAudioAtTheEndOfAudioSessions();
   }
 
   private demonstrate(staff: ExampleStaff, { positions, startMs, gapMs }: Demonstration): void {
     // Started ahead, so that the first note sounds when it appears.
-    if (isSoundEnabled()) AppHelper.getStartedClassicAudioEngine(app);
+    if (isSoundEnabled()) getStartedClassicAudioEngine(app);
     this.timers.push(
       setTimeout(() => play(staff.config.clef ?? Clef.TrebleClef, positions, gapMs), startMs),
       ...positions.map((position, n) =>
@@ -86,7 +86,7 @@ export class ReadingWizardPage extends WizardPage {
 
   private stop(): void {
     for (const timer of this.timers.splice(0)) clearTimeout(timer);
-    AppHelper.getCurrentClassicAudioEngine(app)?.stopAllAudioSessions();
+    getCurrentClassicAudioEngine(app)?.stopAllAudioSessions();
   }
 }
 
@@ -95,7 +95,7 @@ const isSoundEnabled = () => SettingsStore.getState()[app].isSoundEnabled;
 /** At the pitch at which the drills will play them. */
 function play(clef: Clef, positions: readonly number[], gapMs: number): void {
   if (!isSoundEnabled()) return;
-  const engine = AppHelper.getStartedClassicAudioEngine(app);
+  const engine = getStartedClassicAudioEngine(app);
   const bank = engine.getCurrentSoundBank();
   const notes = positions.flatMap(
     (position) => getHeardNote(ClefPositions.getNoteAt(clef, position), clef, LowNotesAndAudio.NotSet, bank) ?? [],

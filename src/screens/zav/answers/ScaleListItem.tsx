@@ -1,4 +1,4 @@
-import { AppUtils } from "../../../core/AppUtils";
+import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
 import { RichText } from "../../../frame/RichText";
 import { getScaleMarkup } from "../../../music/pitch/getScaleMarkup";
 import type { Scale } from "../../../music/pitch/Scale";
@@ -22,7 +22,7 @@ export function ScaleListItem({ scale, onClick }: ScaleListItemProps) {
       onMouseDown={(event) => event.preventDefault()}
     >
       <span className="ScaleListItem__Content">
-        <RichText markup={AppUtils.buildStringForDisplay(getScaleMarkup(scale.getType()))} />
+        <RichText markup={buildStringForDisplay(getScaleMarkup(scale.getType()))} />
       </span>
     </button>
   );

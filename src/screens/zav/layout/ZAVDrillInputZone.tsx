@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import { AppUtils } from "../../../core/AppUtils";
 import { useSwipe, type SwipeDirection } from "../../../frame/drill/useSwipe";
+import { isAWheelButtonOrListItemElement } from "../../../frame/wheel/isAWheelButtonOrListItemElement";
 import "./ZAVDrillInputZone.css";
 
 interface ZAVDrillInputZoneProps {
@@ -16,10 +16,10 @@ interface ZAVDrillInputZoneProps {
 export function ZAVDrillInputZone({ componentType, onClick, onSwipe, children }: ZAVDrillInputZoneProps) {
   const swipe = useSwipe({
     onSwipe: (direction, start) => {
-      if (!AppUtils.isAWheelButtonOrListItemElement(start)) onSwipe(direction);
+      if (!isAWheelButtonOrListItemElement(start)) onSwipe(direction);
     },
     onTap: (start) => {
-      if (!AppUtils.isAWheelButtonOrListItemElement(start)) onClick();
+      if (!isAWheelButtonOrListItemElement(start)) onClick();
     },
   });
   return (

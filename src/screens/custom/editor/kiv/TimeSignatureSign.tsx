@@ -1,6 +1,6 @@
 import { useCallback } from "react";
 import { AppId } from "../../../../core/AppId";
-import { AppUtils } from "../../../../core/AppUtils";
+import { getAppThemedColor } from "../../../../core/theme/appColors";
 import type { ThemeMode } from "../../../../core/theme/ThemeMode";
 import { CanvasView } from "../../../../frame/canvas/CanvasView";
 import type { RhythmDisplayStyle } from "../../../../music/notation/RhythmDisplayStyle";
@@ -19,14 +19,14 @@ interface TimeSignatureSignProps {
 
 /** The two numbers as they are engraved, and beside them the beats where these are unequal. */
 export function TimeSignatureSign({ timeSignature, height, displayStyle, theme }: TimeSignatureSignProps) {
-  const color = AppUtils.getAppThemedColor(AppId.KIV, theme, "CustomDrillsFormTimeSignatureButtonSymbolColor");
+  const color = getAppThemedColor(AppId.KIV, theme, "CustomDrillsFormTimeSignatureButtonSymbolColor");
   const draw = useCallback(
     (context: CanvasRenderingContext2D) => paintTimeSignature(context, timeSignature, displayStyle, color),
     [timeSignature, displayStyle, color],
   );
   const width = Math.round(height * (timeSignature.isSingleDigit() ? 0.33 : 0.48));
   const beats = getBeatLines(timeSignature).join("\n");
-  const beatsColor = AppUtils.getAppThemedColor(AppId.KIV, theme, "CustomDrillsFormTimeSignatureButtonTextColor");
+  const beatsColor = getAppThemedColor(AppId.KIV, theme, "CustomDrillsFormTimeSignatureButtonTextColor");
   return (
     <span
       className="TimeSignatureSign"

@@ -2,7 +2,7 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { useCallback } from "react";
 import { flushSync } from "react-dom";
-import { AppUtils } from "../../../../core/AppUtils";
+import { getAppButtonTypeFromColor } from "../../../../core/theme/appColors";
 import { AppButton } from "../../../../frame/AppButton";
 import { CanvasView } from "../../../../frame/canvas/CanvasView";
 import { useScreenKey } from "../../../../frame/keyboard/ScreenKey";
@@ -106,7 +106,7 @@ export function CustomTrainingAddCircleButton({ context, label, onClick }: Custo
   return (
     <div className="CustomTrainingAddCircleButton">
       <AppButton
-        buttonType={AppUtils.getAppButtonTypeFromColor(context.actionBarColor)}
+        buttonType={getAppButtonTypeFromColor(context.actionBarColor)}
         theme={context.theme}
         circleButton
         width={52}

@@ -1,9 +1,8 @@
 import Divider from "@mui/material/Divider";
 import { useState } from "react";
 import { useStore } from "zustand";
-import { AppHelper } from "../../../../app/AppHelper";
 import type { AppId } from "../../../../core/AppId";
-import { KeyModifier } from "../../../../core/KeyboardShortcut";
+import { getKeyboardShortcutString, KeyModifier } from "../../../../core/KeyboardShortcut";
 import { MenuAction } from "../../../../core/menuActions";
 import { TransientStore } from "../../../../core/stores/TransientStore";
 import { AppButtonType } from "../../../../core/theme/AppButtonType";
@@ -69,7 +68,7 @@ export function CustomProgramEdit({ app, program }: { app: AppId; program?: Cust
 
   const title = getString(program ? "custom_program_edit" : "custom_program_new", "custom_training");
   const saveLabel = getString("dialog_save", "custom_training");
-  const saveTooltip = `${saveLabel} (${AppHelper.getKeyboardShortcutString(saveShortcut)})`;
+  const saveTooltip = `${saveLabel} (${getKeyboardShortcutString(saveShortcut)})`;
   const header = {
     app,
     title,

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { useParams } from "react-router";
-import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
+import { getCustomProgramHelper } from "../../../../training/programs/customProgramHelpers";
 import { NoSuchPage } from "../../../NoSuchPage";
 import { CreatorOnly } from "../CreatorOnly";
 import { useProgramPlace } from "../useProgramPlace";
@@ -17,7 +17,7 @@ export function CustomProgramEditLoader({ app }: { app: AppId }) {
 
 function EditorIfHeld({ app, uid }: { app: AppId; uid: string }) {
   // Asked once: when the program goes while it is being edited, the user is told.
-  const [isHeld] = useState(() => App.getCustomProgramHelper(app).getCustomProgram(uid) !== undefined);
+  const [isHeld] = useState(() => getCustomProgramHelper(app).getCustomProgram(uid) !== undefined);
   return isHeld ? <Editor app={app} uid={uid} /> : <NoSuchPage />;
 }
 

@@ -1,5 +1,4 @@
 import { useRef } from "react";
-import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
 import { useConfirmDialog } from "../../../../frame/dialogs/useConfirmDialog";
 import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
@@ -12,6 +11,7 @@ import {
 import { createCustomProgram, updateCustomProgram } from "../../../../training/programs/saveProgramForm";
 import { goBackToProgram } from "../goBack";
 import { getProgramPath } from "../../../../frame/navigation/programPaths";
+import { getCustomProgramHelper } from "../../../../training/programs/customProgramHelpers";
 
 /** Gives the way to save the form, as the program `uid` or as a new one, and to leave the editor. */
 export function useSaveProgram(app: AppId, uid: string | undefined): (form: ProgramForm) => Promise<void> {
@@ -20,7 +20,7 @@ export function useSaveProgram(app: AppId, uid: string | undefined): (form: Prog
   const confirm = useConfirmDialog(app);
   // The editor stays for a moment after saving, and a double click would make two programs.
   const savedForm = useRef("");
-  const helper = App.getCustomProgramHelper(app);
+  const helper = getCustomProgramHelper(app);
 
   const update = (programUid: string, form: ProgramForm) => {
     const hadChapters = helper.getCustomProgram(programUid)?.withChapters;

@@ -15,6 +15,7 @@ import { findProgramByCode, markAsOutdated } from "../../../../training/programs
 import { CustomTrainingBackdrop } from "../../CustomTrainingBackdrop";
 import { getCustomTrainingPath } from "../../../../frame/navigation/getCustomTrainingPath";
 import { getProgramPath } from "../../../../frame/navigation/programPaths";
+import { getCustomProgramHelper } from "../../../../training/programs/customProgramHelpers";
 import { useErrorDialog } from "../useErrorDialog";
 import { useProgramSync } from "../useProgramSync";
 import { useWaiting } from "../useWaiting";
@@ -39,7 +40,7 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
   };
 
   const fetchAndOpen = () => {
-    const helper = App.getCustomProgramHelper(app);
+    const helper = getCustomProgramHelper(app);
     markAsOutdated(helper, code);
     const sync = syncAfterChange(App.getAPIHelper(), getFullSyncTypeForApp(app));
     waitFor(getString("syncing_data_please_wait", "dialogs"), sync, (hasSynced) => {

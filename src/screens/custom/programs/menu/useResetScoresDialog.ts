@@ -6,6 +6,7 @@ import { getFullSyncTypeForApp } from "../../../../core/SyncType";
 import { useConfirmDialog } from "../../../../frame/dialogs/useConfirmDialog";
 import { useIsMounted } from "../../../../frame/useIsMounted";
 import { useTexts } from "../../../../frame/useTexts";
+import { getCustomProgramHelper } from "../../../../training/programs/customProgramHelpers";
 import { resetCustomProgramScores } from "../../../../training/programs/programResults";
 
 /** Asks, and then deletes the user's results in a program. `onDone` is called once the server knows. */
@@ -28,7 +29,7 @@ export function useResetScoresDialog(app: AppId, programUid: string, onDone?: ()
       confirmLabel: getString("dialog_reset", "dialogs"),
     });
     if (!isConfirmed) return;
-    resetCustomProgramScores(App.getCustomProgramHelper(app), programUid);
+    resetCustomProgramScores(getCustomProgramHelper(app), programUid);
     await tellServer();
   };
 }
