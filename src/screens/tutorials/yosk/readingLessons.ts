@@ -11,6 +11,7 @@ import type { SmallStaffConfig } from "../../../music/noteStaff/layoutSmallStaff
 import { getStaffHeight } from "../../../music/noteStaff/measureNoteStaff";
 import { Clef } from "../../../music/pitch/Clef";
 import { KeySignature } from "../../../music/pitch/KeySignature";
+import { writeWithinSentence } from "../../../music/pitch/spellForReader";
 import type { Demonstration, ExampleStaff, PageItem } from "./ExampleStaff";
 
 // What the pages of the reading tutorials show, in the user's own note names.
@@ -59,11 +60,16 @@ export function introduceClefs(): PageItem[] {
 }
 
 export function introduceNoteNames(): PageItem[] {
-  const names = reciteNoteNames(getSettings().noteNames);
+  const { noteNames } = getSettings();
+  const names = reciteNoteNames(noteNames);
+  const asWord = (name: string) => writeWithinSentence(name, noteNames);
   const config = { clef: TrebleClef, forcedStaffSpacing: 10, forcedNoteSpacing: 36 };
   return [
     `${say("wizard_drill_1_1_1_4_a")}\n<b>${names.join("\u2003")}</b>`,
-    formatString("wizard_drill_1_1_1_4_b", "wizards", { last_note: names.at(-1)!, first_note: names[0]! }),
+    formatString("wizard_drill_1_1_1_4_b", "wizards", {
+      last_note: asWord(names.at(-1)!),
+      first_note: asWord(names[0]!),
+    }),
     say("wizard_drill_1_1_1_4_c"),
     [demonstrate(config, { positions: [2, 3, 4, 5, 6], gapMs: 500 }, 82)],
     say("wizard_drill_1_1_1_4_d"),
