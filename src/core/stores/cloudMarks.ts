@@ -21,14 +21,14 @@ export function watchSlotChanges(app: AppId): ReadonlySet<number> {
   return changedSinceBuild[app];
 }
 
-let startCloudSync: ((app: AppId) => void) | undefined;
+let starter: ((app: AppId) => void) | undefined;
 
 /** Drills know nothing of the account: whoever owns the syncs says here how one is started. */
 export function setCloudSyncStarter(start: (app: AppId) => void): void {
-  startCloudSync = start;
+  starter = start;
 }
 
 /** Has what is marked sent now, if that can be done, and not only when the user next moves. */
-export function askForCloudSync(app: AppId): void {
-  startCloudSync?.(app);
+export function startCloudSync(app: AppId): void {
+  starter?.(app);
 }

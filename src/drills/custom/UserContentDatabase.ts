@@ -2,10 +2,10 @@ import Dexie, { type Table } from "dexie";
 import type { AppId } from "../../core/AppId";
 import { databaseNames } from "../../core/build";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { askForCloudSync } from "../../core/stores/cloudMarks";
+import { startCloudSync } from "../../core/stores/cloudMarks";
 import type { SlotNumber } from "../../core/stores/SlotNumber";
 
-/** What a user has made and saved, as Base64 text under "<app>-<uid>". */
+/** A drill or practice that a user has made and saved, as Base64 text under "<app>-<uid>". */
 export interface UserContent {
   id: string;
   data: string;
@@ -33,5 +33,5 @@ export function getUserContentDatabase(): UserContentDatabase {
  */
 export function askForLostRows(app: AppId, slot: SlotNumber): void {
   getAppDataStore(app).dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot } });
-  askForCloudSync(app);
+  startCloudSync(app);
 }

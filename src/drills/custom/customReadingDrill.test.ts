@@ -6,7 +6,6 @@ import { CustomDrill } from "./CustomDrill";
 import {
   getAvailableKeySignatures,
   getAvailableNotes,
-  getDrillDrawableId,
   getDrillSmartKeyboardConfiguration,
   getNotesBeforeAChange,
 } from "./customReadingDrill";
@@ -51,14 +50,4 @@ test("changes come neither too often nor too rarely", () => {
   expect(getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange")).toBe(32);
   expect(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange")).toBe(4);
   expect(getAvailableKeySignatures(drill)).toEqual([0]);
-});
-
-test.each([
-  { properties: "clefs=4", icon: "f4" },
-  { properties: "clefs=4|keySignatures=0", icon: "f4" },
-  { properties: "clefs=4|keySignatures=1", icon: "key_signatures" },
-  { properties: "clefs=4,2|keySignatures=1", icon: "mixed_clefs" },
-  { properties: "questions=8|keySignatures=1", icon: "g2" },
-])("$properties shows as $icon", ({ properties, icon }) => {
-  expect(getDrillDrawableId(read(properties))).toBe(icon);
 });

@@ -125,23 +125,3 @@ export function getDrillSmartKeyboardConfiguration(drill: CustomDrill): SmartKey
   }
   return { sevenKeyStartingNote: start, idealNumberOfKeys: keys, idealStartingNote: start };
 }
-
-const clefIcons: Readonly<Partial<Record<Clef, string>>> = {
-  [Clef.BassClef]: "f4",
-  [Clef.AltoClef]: "c3",
-  [Clef.TenorClef]: "c4",
-  [Clef.SopranoClef]: "c1",
-  [Clef.MezzoSopranoClef]: "c2",
-  [Clef.BaritoneClef]: "f3",
-};
-
-/** The name of the drill's icon. */
-export function getDrillDrawableId(drill: CustomDrill): string {
-  const [clef, ...otherClefs] = getAvailableClefs(drill);
-  if (otherClefs.length > 0) return "mixed_clefs";
-  const hasKeySignatures = getAvailableKeySignatures(drill).some(
-    (keySignature) => keySignature !== KeySignature.CMajor,
-  );
-  if (clef && hasKeySignatures) return "key_signatures";
-  return (clef && clefIcons[clef]) ?? "g2";
-}

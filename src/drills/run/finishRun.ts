@@ -1,6 +1,6 @@
 import { AppSection } from "../../core/AppSection";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { askForCloudSync } from "../../core/stores/cloudMarks";
+import { startCloudSync } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
@@ -12,7 +12,7 @@ import type { DrillResultsProps } from "./DrillResultsProps";
 import { getDrill } from "../getDrill";
 import { scoreRun, type ScoringRule } from "../scoring/scoring";
 
-/** How a finished run was judged, and how it stands against those before it. */
+/** The judgement of a finished run, and how it stands against those before it. */
 export type RunOutcome = Pick<
   DrillResultsProps,
   "scoring" | "previousStats" | "highScore" | "equalScore" | "firstTimeCompleted"
@@ -27,7 +27,7 @@ export function finishRun(props: DrillProps, stats: DrillStats, scoring: Scoring
   scoreRun(stats, scoring);
   const previousStats = keepIfBetter(props, stats, nowMs);
   queueScoreEvent(props, stats, nowMs);
-  askForCloudSync(props.app);
+  startCloudSync(props.app);
   return {
     scoring,
     previousStats: previousStats ?? createDrillStats(props.app),
@@ -69,7 +69,7 @@ function keepInDrill(props: QuickCustomDrillProps, stats: DrillStats): DrillStat
     drill.setProperty("score", stats.score);
     if (!isUnsaved) {
       QuickCustomDrillsHelper.save(app, drill, uid).then(
-        () => askForCloudSync(app),
+        () => startCloudSync(app),
         (thrownError: unknown) => reportStorageFailure(app, thrownError),
       );
     }
@@ -86,7 +86,7 @@ function queueScoreEvent(props: DrillProps, { score, stars }: DrillStats, dateti
   store.dispatch({ type: "SetUserScoreEventsToUpload", payload: { data: [...waiting, event] } });
 }
 
-/** Where a school finds the drill. Quick custom drills are the user's own affair. */
+/** The place under which a school lists the drill. Quick custom drills are the user's own affair. */
 function describePlace(
   props: DrillProps,
 ): (Pick<UserScoreEvent, "section" | "drill"> & Partial<UserScoreEvent>) | undefined {

@@ -1,5 +1,5 @@
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { askForCloudSync } from "../../core/stores/cloudMarks";
+import { startCloudSync } from "../../core/stores/cloudMarks";
 import { SlotNumber } from "../../core/stores/SlotNumber";
 import { DrillMode } from "../../core/DrillMode";
 import type { DrillProps } from "../DrillProps";
@@ -28,5 +28,5 @@ export function recordLastDrill(props: DrillProps): void {
       return;
   }
   store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: SlotNumber.Whereabouts } });
-  askForCloudSync(app);
+  startCloudSync(app);
 }

@@ -3,10 +3,12 @@ import { getString } from "../../core/texts/getString";
 import { capitalize } from "../../core/utils/texts";
 import { Clef } from "../../music/pitch/Clef";
 import { KeySignature } from "../../music/pitch/KeySignature";
+import type { CustomDrill } from "../custom/CustomDrill";
+import { getAvailableClefs, getAvailableKeySignatures } from "../custom/customReadingDrill";
 import { getArcadeContent } from "./configs/arcadeDrills";
 import { getClassicClefsAndKeys } from "./configs/classicDrills";
 
-/** What a reading drill is about: one clef, by its sign and line, the keys that it is read in, or several clefs. */
+/** The subject of a reading drill: one clef, by its sign and line, the keys that it is read in, or several clefs. */
 export enum ReadingSubject {
   Treble = "g2",
   Bass = "f4",
@@ -19,10 +21,12 @@ export enum ReadingSubject {
   MixedClefs = "mixed_clefs",
 }
 
+type ClefSubject = Exclude<ReadingSubject, ReadingSubject.Keys | ReadingSubject.MixedClefs>;
+
 const { Keys, MixedClefs } = ReadingSubject;
 
 /** The clefs that Yoskel asks for. */
-const subjectsOfClefs: Readonly<Partial<Record<Clef, ReadingSubject>>> = {
+const subjectsOfClefs: Readonly<Partial<Record<Clef, ClefSubject>>> = {
   [Clef.TrebleClef]: ReadingSubject.Treble,
   [Clef.BassClef]: ReadingSubject.Bass,
   [Clef.AltoClef]: ReadingSubject.Alto,
@@ -41,12 +45,23 @@ export function getArcadeSubject(drill: number): ReadingSubject {
   return getSubject(getArcadeContent(drill));
 }
 
+/** The subject of a custom drill, which names its icon. */
+export function getDrillDrawableId(drill: CustomDrill): ReadingSubject {
+  return getSubject({
+    availableClefs: getAvailableClefs(drill),
+    availableKeySignatures: getAvailableKeySignatures(drill),
+  });
+}
+
 function getSubject({
   availableClefs,
   availableKeySignatures,
 }: ReturnType<typeof getClassicClefsAndKeys>): ReadingSubject {
-  if (availableClefs.length > 1) return MixedClefs;
-  return availableKeySignatures.includes(KeySignature.CMajor) ? subjectsOfClefs[availableClefs[0]!]! : Keys;
+  const [clef, ...otherClefs] = availableClefs;
+  if (otherClefs.length > 0) return MixedClefs;
+  if (clef && availableKeySignatures.some((key) => key !== KeySignature.CMajor)) return Keys;
+  // Custom drills also come from other users, and may have no clef or one that the app lacks.
+  return (clef && subjectsOfClefs[clef]) ?? ReadingSubject.Treble;
 }
 
 /** "Treble clef", "Mixed clefs". */

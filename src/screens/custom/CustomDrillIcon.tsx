@@ -1,6 +1,6 @@
 import { AppId } from "../../core/AppId";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
-import { getDrillDrawableId } from "../../drills/custom/customReadingDrill";
+import { getDrillDrawableId } from "../../drills/yosk/readingSubjects";
 import { DrillTypeIcon, type DrillTypeIconId } from "../../frame/icons/DrillTypeIcon";
 
 /** Reading drills are all of one type, and are told apart by their clefs and keys. */

@@ -80,14 +80,14 @@ export class CustomProgramHelper {
     return drawUid(this.order);
   }
 
-  // What the user does. Each asks for a sync, without starting one
+  // What the user does. The next sync sends it
 
   /** Puts a new program of the user at the end of the list. It gets its uid at once. */
   createProgram(program: CustomProgram): Promise<boolean> {
     program.uid = this.getUID();
     program.creator = DataStore.getState().user.uid;
     program.setVersion();
-    this.askForSync();
+    this.markForSync();
     return this.putProgram(program);
   }
 
@@ -97,14 +97,14 @@ export class CustomProgramHelper {
     if (!program) return Promise.resolve(false);
     change(program);
     program.setVersion();
-    this.askForSync();
+    this.markForSync();
     return this.writeCustomProgramData(uid);
   }
 
   /** Deletes or leaves a program: it is hidden from now on, and the sync removes it. */
   markForDeletion(uid: string): Promise<boolean> {
     this.getCustomProgram(uid)?.markForDeletion();
-    this.askForSync();
+    this.markForSync();
     return this.writeCustomProgramData(uid);
   }
 
@@ -114,10 +114,10 @@ export class CustomProgramHelper {
     const to = this.order.indexOf(toPlaceOf);
     if (from < 0 || to < 0 || from === to) return;
     this.setCustomProgramUIDs(this.order.toSpliced(from, 1).toSpliced(to, 0, uid));
-    this.askForSync();
+    this.markForSync();
   }
 
-  askForSync(): void {
+  markForSync(): void {
     setShouldSyncData(SyncType.Full, this.app);
   }
 

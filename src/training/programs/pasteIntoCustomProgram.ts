@@ -1,4 +1,4 @@
-import { askForCloudSync } from "../../core/stores/cloudMarks";
+import { startCloudSync } from "../../core/stores/cloudMarks";
 import { ClipBoardSourceType, type CustomProgramsClipBoard } from "../../core/stores/CustomProgramsClipBoard";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramChapter } from "../../drills/custom/CustomProgramChapter";
@@ -113,5 +113,5 @@ async function removeSource(
 ): Promise<void> {
   if (customProgramUID !== null) return removeCutItems(helper, customProgramUID, uids);
   await QuickCustomDrillsHelper.delete(helper.app, uids);
-  askForCloudSync(helper.app);
+  startCloudSync(helper.app);
 }

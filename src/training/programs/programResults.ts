@@ -89,6 +89,6 @@ export function resetCustomProgramScores(helper: CustomProgramHelper, programUid
 
 function storeChangedScores(helper: CustomProgramHelper, program: CustomProgram): void {
   program.scoresSyncId = CustomProgram.NEED_TO_SYNC;
-  helper.askForSync();
+  helper.markForSync();
   void helper.writeCustomProgramData(program.uid);
 }

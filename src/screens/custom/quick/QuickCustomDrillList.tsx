@@ -24,7 +24,7 @@ import {
 } from "../../../training/programs/clipBoard";
 import { pasteDrillClipBoardIntoQuickCustomDrills } from "../../../training/programs/pasteDrillClipBoardIntoQuickCustomDrills";
 import { getCustomTrainingPath } from "../../../frame/navigation/getCustomTrainingPath";
-import { deleteWithUndo } from "./deleteWithUndo";
+import { deleteQuickDrills } from "./deleteQuickDrills";
 import { QuickCustomDrillCard } from "./QuickCustomDrillCard";
 import "./QuickCustomDrillList.css";
 import { useQuickCustomDrills } from "./useQuickCustomDrills";
@@ -52,7 +52,7 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
   const list = useEditableList(uids, {
     open: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid)),
     edit: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid, "edit")),
-    delete: (targets) => void deleteWithUndo(app, targets).catch(report),
+    delete: (targets) => void deleteQuickDrills(app, targets).catch(report),
     cut: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, true),
     copy: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, false),
     paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),

@@ -20,7 +20,7 @@ import { EditModeArea } from "../EditModeArea";
 import { EditModeSyncVeil, useIsVeiled } from "../EditModeSyncVeil";
 import { CustomProgramMenu } from "../menu/CustomProgramMenu";
 import { useCustomPrograms } from "../useCustomPrograms";
-import { deleteWithUndo, type DeletionTexts } from "./deleteWithUndo";
+import { deleteProgramItems, type DeletionTexts } from "./deleteProgramItems";
 import "./ProgramListPage.css";
 import { useListMode } from "./useListMode";
 import { useProgramHeader } from "./useProgramHeader";
@@ -63,7 +63,7 @@ export function ProgramListPage<Item extends ProgramItem>(props: ProgramListPage
     open: props.onOpen,
     edit: props.onEdit,
     delete: (uids) => {
-      if (!isVeiled) deleteWithUndo(app, list, uids, texts);
+      if (!isVeiled) deleteProgramItems(app, list, uids, texts);
     },
     cut: (uids) => list.cut(uids),
     copy: (uids) => list.copy(uids),

@@ -14,7 +14,7 @@ export interface DeletionTexts {
 }
 
 /** Deletes chapters or drills of a program, and offers to bring them back while edit mode lasts. */
-export function deleteWithUndo(
+export function deleteProgramItems(
   app: AppId,
   list: ProgramList<ProgramItem>,
   uids: readonly string[],

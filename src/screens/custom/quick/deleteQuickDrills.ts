@@ -5,7 +5,7 @@ import { quickCustomDrillsSource, removeFromClipBoard } from "../../../training/
 import { describeDeletedDrills, displayUndoSnack } from "../displayUndoSnack";
 
 /** Deletes quick custom drills, and offers to bring them back. */
-export async function deleteWithUndo(app: AppId, uids: readonly string[]): Promise<void> {
+export async function deleteQuickDrills(app: AppId, uids: readonly string[]): Promise<void> {
   const deleted = await QuickCustomDrillsHelper.delete(app, uids);
   removeFromClipBoard(app, quickCustomDrillsSource, uids);
   if (deleted.length > 0) offerUndo(app, deleted);
