@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { buildStringForDisplay } from "./displayMarkup";
+import { buildStringForDisplay, keepChainsWhole } from "./displayMarkup";
 
 const glyph = (sign: string) => `<span class="accidental">${sign}</span>`;
 
@@ -14,4 +14,15 @@ test.each([
   { name: "[ and {", text: "[ and {" },
 ])("$name", ({ name, text }) => {
   expect(buildStringForDisplay(name)).toBe(text);
+});
+
+test.each([
+  { text: "Count 1-la-li, then C–E–G.", broken: ["Count", "1-la-li,", "then", "C–E–G."] },
+  { text: "Well-known – and 2-et", broken: ["Well-", "known", "–", "and", "2-et"] },
+])("the lines of $text can end only between its words", ({ text, broken }) => {
+  expect(
+    keepChainsWhole(text)
+      .split(/(?<=[-–])(?=[^\s\u2060])| /)
+      .map((word) => word.replaceAll("\u2060", "")),
+  ).toEqual(broken);
 });

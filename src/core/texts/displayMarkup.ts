@@ -1,6 +1,6 @@
 import { escapeMarkup } from "../utils/texts";
 
-// What marks raised text and raised accidentals in the names of notes and chords.
+// The tags around raised text and raised accidentals in the names of notes and chords.
 export const openingSuperscriptTag = "{";
 export const closingSuperscriptTag = "}";
 export const openingAlterationTag = "[";
@@ -21,6 +21,12 @@ export function buildStringForDisplay(text: string): string {
   );
   while (markup.includes("{") && markup.includes("}")) markup = markup.replace("}", "</sup>").replace("{", "<sup>");
   return markup;
+}
+
+/** Lets no line end within "C–E–G" or within a beat that is counted "1-la-li". */
+export function keepChainsWhole(text: string): string {
+  const wordJoiner = "\u2060";
+  return text.replace(/–(?=\S)|(?<=\d(?:-\p{L}+)*)-(?=\p{L})/gu, `$&${wordJoiner}`);
 }
 
 const plainSigns: Readonly<Record<string, string>> = { b: "♭", n: "♮", "#": "♯" };

@@ -4,6 +4,7 @@ import { formatFraction, formatMilliseconds, formatPercent, localizedRoundToPlac
 
 test.each([
   { locale: "en", written: "2.0 | 1.25 | 67% | 1200ms" },
+  { locale: "es", written: "2,0 | 1,25 | 67 % | 1200 ms" },
   { locale: "ru", written: "2,0 | 1,25 | 67 % | 1200 мс" },
 ])("numbers are written as $written in $locale", async ({ locale, written }) => {
   await i18next.init({ lng: locale });

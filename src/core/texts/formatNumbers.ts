@@ -6,14 +6,18 @@ const format = (value: number, options: Intl.NumberFormatOptions) =>
 
 const withPlaces = (places: number) => ({ minimumFractionDigits: places, maximumFractionDigits: places });
 
-const inUnit = (unit: string) => ({ style: "unit", unit, unitDisplay: "narrow" }) as const;
+/** English writes a unit right behind the number. Other languages want a blank there, which their short form leaves out. */
+function formatInUnit(value: number, unit: string, options: Intl.NumberFormatOptions = {}): string {
+  const text = format(value, { style: "unit", unit, unitDisplay: "narrow", ...options });
+  return (i18next.language ?? "en").startsWith("en") ? text : text.replace(/(?<=\d)(?=\p{L})/u, "\u00a0");
+}
 
-/** With exactly as many decimals as asked for: 2 is written 2.0, or 2,0. */
+/** Writes a number with exactly as many decimals as asked for: 2 becomes 2.0, or 2,0. */
 export function localizedRoundToPlaces(value: number, places: number): string {
   return format(value, withPlaces(places));
 }
 
-/** With the decimals that it has. */
+/** Writes a number with the decimals that it has. */
 export function formatFraction(value: number): string {
   return format(value, {});
 }
@@ -30,9 +34,9 @@ export function formatPercent(percent: number): string {
 
 /** "2.415s", or "2,415 с". */
 export function formatSeconds(seconds: number, places: number): string {
-  return format(seconds, { ...inUnit("second"), ...withPlaces(places) });
+  return formatInUnit(seconds, "second", withPlaces(places));
 }
 
 export function formatMilliseconds(milliseconds: number): string {
-  return format(milliseconds, inUnit("millisecond"));
+  return formatInUnit(milliseconds, "millisecond");
 }

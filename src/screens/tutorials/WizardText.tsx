@@ -1,3 +1,4 @@
+import { keepChainsWhole } from "../../core/texts/displayMarkup";
 import { nlToBr } from "../../core/utils/texts";
 import { RichText } from "../../frame/RichText";
 
@@ -8,7 +9,7 @@ export function WizardText({ text, id }: { text: string; id?: string }) {
     <div id={id} className="Wizard__Page__Text">
       {paragraphs.map((markup, index) => (
         <p key={index}>
-          <RichText markup={markup} />
+          <RichText markup={keepChainsWhole(markup)} />
         </p>
       ))}
     </div>

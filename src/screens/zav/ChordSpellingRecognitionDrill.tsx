@@ -7,9 +7,15 @@ import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { ChordAnswerWheel, needsSmallWheel } from "./answers/ChordAnswerWheel";
 import { describeChord, describeChordHalf, getChordQuestionKey } from "./describeChord";
-import { describeNoteInQuestion } from "./describeNotes";
+import { describeNoteInSentence } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
+
+const questionKeys = {
+  chord: "CSR_question",
+  inversion: "CSR_inversion_question",
+  chordAndInversion: "CSR_chord_inversion_question",
+} as const;
 
 /** The notes of a chord are written, and the user names the chord, its position or both. */
 export function ChordSpellingRecognitionDrill({ drillProps }: { drillProps: DrillContentProps }) {
@@ -20,11 +26,11 @@ export function ChordSpellingRecognitionDrill({ drillProps }: { drillProps: Dril
   const noteNames = useStore(SettingsStore, (settings) => settings[AppId.ZAV].noteNames);
   const { formatString } = useTexts();
 
-  const names = asked?.notes.map((note) => describeNoteInQuestion(note, noteNames)).join(" ");
+  const names = asked?.notes.map((note) => describeNoteInSentence(note, noteNames)).join(" ");
   return (
     <ZAVDrillScreen
       drill={drill}
-      question={names ? formatString(getChordQuestionKey("CSR", config), "drill", { chord_notes: names }) : ""}
+      question={names ? formatString(getChordQuestionKey(questionKeys, config), "drill", { chord_notes: names }) : ""}
       questionLines={2}
       answer={describeChordHalf(half)}
       correction={asked ? describeChord(config, asked) : ""}

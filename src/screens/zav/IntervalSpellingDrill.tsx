@@ -7,7 +7,7 @@ import { intervalSpelling } from "../../drills/zav/intervals/intervalSpelling";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
-import { describeNote, describeNoteInQuestion, describeWrittenNotes } from "./describeNotes";
+import { describeNoteInSentence, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
@@ -23,14 +23,14 @@ export function IntervalSpellingDrill({ drillProps }: { drillProps: DrillContent
     asked &&
     formatString(asked.direction === Direction.Up ? "IS_up_question" : "IS_down_question", "drill", {
       interval: MusicItemNames.getIntervalName(asked.interval),
-      note: describeNoteInQuestion(asked.start, noteNames),
+      note: describeNoteInSentence(asked.start, noteNames),
     });
   return (
     <ZAVDrillScreen
       drill={drill}
       question={question ?? ""}
       answer={describeWrittenNotes(answeredNotes, noteNames)}
-      correction={asked ? describeNote(asked.answer, noteNames) : ""}
+      correction={asked ? describeNoteInSentence(asked.answer, noteNames) : ""}
       hasSmallWheel
     >
       <ZAVNoteInputWheel drill={drill} />

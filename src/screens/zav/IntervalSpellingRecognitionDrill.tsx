@@ -7,7 +7,7 @@ import { intervalSpellingRecognition, isWrittenInterval } from "../../drills/zav
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { describeHalfInterval, describeInterval } from "./describeInterval";
-import { describeNoteInQuestion } from "./describeNotes";
+import { describeNoteInSentence } from "./describeNotes";
 import { IntervalWheel, needsTwoWheels } from "./answers/IntervalWheel";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
@@ -24,7 +24,7 @@ export function IntervalSpellingRecognitionDrill({ drillProps }: { drillProps: D
   const { formatString } = useTexts();
 
   const answer = (halves: IntervalHalves) => run.choose({ isRight: () => isWrittenInterval(state, halves) });
-  const notes = asked && [asked.root, asked.top].map((note) => describeNoteInQuestion(note, noteNames));
+  const notes = asked && [asked.root, asked.top].map((note) => describeNoteInSentence(note, noteNames));
   return (
     <ZAVDrillScreen
       drill={drill}

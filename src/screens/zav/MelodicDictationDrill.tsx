@@ -13,7 +13,7 @@ import { useTexts } from "../../frame/useTexts";
 import type { Alteration } from "../../music/pitch/Alteration";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import type { NoteName } from "../../music/pitch/NoteName";
-import { describeNoteInQuestion, describeRightNotes, describeWrittenNotes } from "./describeNotes";
+import { describeNoteInSentence, describeRightNotes, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
@@ -28,7 +28,7 @@ export function MelodicDictationDrill({ drillProps }: { drillProps: DrillContent
   const { getString, formatString } = useTexts();
 
   const describeStart = () => {
-    const tonic = melody ? describeNoteInQuestion(melody.notes[0]!, noteNames) : "";
+    const tonic = melody ? describeNoteInSentence(melody.notes[0]!, noteNames) : "";
     if (!config.scale) return formatString("MD_helper_chromatic", "drill", { first_note: tonic });
     const scale_type = getScaleMarkup(config.scale.getType());
     return formatString("MD_helper", "drill", { tonic, scale_type, first_note: tonic });

@@ -6,7 +6,7 @@ import { getRightNotes, scaleSpelling } from "../../drills/zav/scales/scaleSpell
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
-import { describeNoteInQuestion, describeRightNotes, describeWrittenNotes } from "./describeNotes";
+import { describeNoteInSentence, describeRightNotes, describeWrittenNotes } from "./describeNotes";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 import { ZAVNoteInputWheel } from "./answers/ZAVNoteInputWheel";
@@ -22,7 +22,7 @@ export function ScaleSpellingDrill({ drillProps }: { drillProps: DrillContentPro
   const question =
     asked &&
     formatString("SS_question", "drill", {
-      root: describeNoteInQuestion(asked.tonic, noteNames),
+      root: describeNoteInSentence(asked.tonic, noteNames),
       scale: getScaleMarkup(asked.scale.getType()),
     });
   return (

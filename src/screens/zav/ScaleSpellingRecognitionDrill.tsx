@@ -7,7 +7,7 @@ import { scaleSpellingRecognition } from "../../drills/zav/scales/scaleSpellingR
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { useTexts } from "../../frame/useTexts";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
-import { describeNoteInQuestion } from "./describeNotes";
+import { describeNoteInSentence } from "./describeNotes";
 import { ScaleList } from "./answers/ScaleList";
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
@@ -25,7 +25,7 @@ export function ScaleSpellingRecognitionDrill({ drillProps }: { drillProps: Dril
     <ZAVDrillScreen
       drill={drill}
       question={formatString("SSR_question", "drill", {
-        scale_notes: notes.map((note) => describeNoteInQuestion(note, noteNames)).join(" "),
+        scale_notes: notes.map((note) => describeNoteInSentence(note, noteNames)).join(" "),
       })}
       correction={asked ? getScaleMarkup(asked.scale.getType()) : ""}
       inputType="list"

@@ -8,11 +8,11 @@ import { getDegreeMarkup } from "../../music/pitch/chordMarkup";
 import type { KeyMode } from "../../music/pitch/KeyMode";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 import { describeInversionHalf } from "./describeChord";
-import { describeNoteInQuestion } from "./describeNotes";
+import { describeNoteInSentence } from "./describeNotes";
 
 type Config = ChordDegreeRecognitionConfig;
 
-/** What is given so far of an answer that names both the degree and its position. */
+/** Describes the part that is given so far of an answer with both the degree and its position. */
 export function describeDegreeHalf(
   { keyMode, fourNotesChords }: Config,
   { degree, inversion }: Partial<DegreeHalves>,
@@ -37,7 +37,7 @@ export function describeKeyChange(
 ): { question: string; answer: string } {
   if (step === KeyChangeStep.Announcement) return { question: getString("CDR_switchKey", "drill"), answer: "" };
   const question = formatString(tonics.length === 1 ? "CDR_firstKey" : "CDR_newKey", "drill", {
-    tonic: describeNoteInQuestion(tonics.at(-1)!, naming),
+    tonic: describeNoteInSentence(tonics.at(-1)!, naming),
     key: MusicItemNames.getKeyModeName(keyMode),
   });
   return { question: writeMinorKeysSmall(question), answer: describeCadence(step, keyMode) };

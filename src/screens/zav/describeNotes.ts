@@ -8,12 +8,12 @@ export function describeNote(note: Note, naming: NoteNaming): string {
   return note.getNameForLanguage(naming, false, openingAlterationTag, closingAlterationTag);
 }
 
-/** The same as a part of a question. */
-export function describeNoteInQuestion(note: Note, naming: NoteNaming): string {
+/** The same within a sentence. */
+export function describeNoteInSentence(note: Note, naming: NoteNaming): string {
   return writeWithinSentence(describeNote(note, naming), naming);
 }
 
-/** What is written so far of an answer. */
+/** Names the notes of an answer that is still being written. */
 export function describeWrittenNotes(notes: readonly Note[], naming: NoteNaming): string {
   return `${notes.map((note) => describeNote(note, naming)).join(", ")}…`;
 }
@@ -22,7 +22,7 @@ export function describeWrittenNotes(notes: readonly Note[], naming: NoteNaming)
 export function describeRightNotes(notes: readonly Note[], written: readonly Note[], naming: NoteNaming): string {
   return notes
     .map((note, place) => {
-      const name = describeNote(note, naming);
+      const name = describeNoteInSentence(note, naming);
       return written[place]?.equals(note) ? name : `<b>${name}</b>`;
     })
     .join(" ");

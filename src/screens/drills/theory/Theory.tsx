@@ -8,7 +8,7 @@ import { getResourceUrl } from "../../../core/appPaths";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { TransientStore } from "../../../core/stores/TransientStore";
-import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
+import { buildStringForDisplay, keepChainsWhole } from "../../../core/texts/displayMarkup";
 import { fetch } from "../../../core/utils/requests";
 import { smartSplit } from "../../../core/utils/titleLines";
 import { ExamplePlayer } from "../../../drills/zav/theory/ExamplePlayer";
@@ -20,7 +20,7 @@ import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useTexts } from "../../../frame/useTexts";
 import "./Theory.css";
 
-/** What a chapter teaches, with examples to hear. `page` is the name of the file that holds the text. */
+/** The theory of a chapter, with examples to hear. `page` is the name of the file that holds the text. */
 export function Theory({ page }: { page: string }) {
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);
@@ -44,7 +44,7 @@ export function Theory({ page }: { page: string }) {
           case "paragraph":
             return (
               <p key={place}>
-                <RichText markup={buildStringForDisplay(block.text)} />
+                <RichText markup={keepChainsWhole(buildStringForDisplay(block.text))} />
               </p>
             );
           case "examples":
