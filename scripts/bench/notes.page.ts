@@ -1,5 +1,5 @@
 import { Formatter, Renderer, Stave, StaveNote, Voice } from "vexflow";
-import { ModernNotesDisplayStyle } from "../../src/music/notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../../src/music/notation/NotesDisplayStyle";
 import { listMarks, middleX, readPosition } from "../../src/music/noteStaff/readStaffForTests";
 import { WrittenDrill } from "../../src/music/noteStaff/scrollingStaffForTests";
 import { Clef } from "../../src/music/pitch/Clef";
@@ -41,7 +41,7 @@ function createOurs() {
   }));
   const drill = new WrittenDrill(notes);
   const { renderer } = drill;
-  renderer.setDimensionsAndStyle(width * pixelRatio, height * pixelRatio, pixelRatio, new ModernNotesDisplayStyle());
+  renderer.setDimensionsAndStyle(width * pixelRatio, height * pixelRatio, pixelRatio, new NotesDisplayStyle("modern"));
   drill.wait(8000);
   let frame = 0;
   const drawFrame = () => {

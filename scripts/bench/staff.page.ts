@@ -1,6 +1,6 @@
 import { Beam, Formatter, Renderer, Stave, StaveNote, Voice } from "vexflow";
 import { ThemeMode } from "../../src/core/theme/ThemeMode";
-import { ModernRhythmDisplayStyle } from "../../src/music/notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../../src/music/notation/RhythmDisplayStyle";
 import { Bar } from "../../src/music/rhythm/Bar";
 import { itemsOf } from "../../src/music/rhythm/rhythmForTests";
 import { TimeSignature } from "../../src/music/rhythm/TimeSignature";
@@ -13,7 +13,7 @@ import { median } from "../median";
 const width = 1200;
 const height = 92;
 const bar = [16, 16, 8, 8, 8, 8, 8, 8, 8];
-/** What the user makes of one bar before a redraw, in turn. */
+/** The lengths that the user writes into one bar before each redraw, in turn. */
 const changes = [bar.toReversed(), bar];
 const rounds = 40;
 
@@ -39,7 +39,7 @@ function createOurs(canvas: HTMLCanvasElement): Program {
   };
   return {
     async drawFromNothing() {
-      renderer = new StaffRenderer(new ModernRhythmDisplayStyle(), ThemeMode.Light);
+      renderer = new StaffRenderer(new RhythmDisplayStyle("modern"), ThemeMode.Light);
       await new Promise<void>((resolve) => renderer.setDimensions(width, height, resolve));
       staff = new PositionedStaff();
       for (let i = 0; i < 4; i++) {

@@ -4,7 +4,7 @@ import { yoskSettingsDefaults } from "../../core/stores/settingsDefaults";
 import { SettingsStore, type SettingValue } from "../../core/stores/SettingsStore";
 import { createChance } from "../../core/utils/chanceForTests";
 import { nanoTime } from "../../core/utils/time";
-import { ModernNotesDisplayStyle } from "../../music/notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../../music/notation/NotesDisplayStyle";
 import { readCursorNote } from "../../music/noteStaff/readStaffForTests";
 import type { Note } from "../../music/pitch/Note";
 import type { DrillContentProps } from "../DrillProps";
@@ -22,7 +22,7 @@ export function sitDown(props: DrillContentProps, settings: Settings = {}, seed 
   SettingsStore.dispatch({ type: "SetValues", payload: values as SettingValue[] });
   const screen = { updateUI: vi.fn(), leave: vi.fn() };
   const run = new NoteReadingRun(props, screen, createChance(seed));
-  run.staff.setDimensionsAndStyle(600, 240, 1, new ModernNotesDisplayStyle());
+  run.staff.setDimensionsAndStyle(600, 240, 1, new NotesDisplayStyle("modern"));
   run.open();
 
   const wait = (ms: number) => {

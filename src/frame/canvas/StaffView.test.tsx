@@ -4,7 +4,7 @@ import { createRef } from "react";
 import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
-import { ModernRhythmDisplayStyle } from "../../music/notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
 import { staffOf } from "../../music/staff/staffForTests";
 import { StaffRenderer } from "../../music/staff/StaffRenderer";
 import { StaffView, type StaffViewHandle } from "./StaffView";
@@ -31,7 +31,7 @@ test("a view has its size while it is hidden, and after each zoom its staff is d
   expect(widths()).toEqual([400, 400]);
 
   const staff = staffOf(["2/4: 1/4 1/4"]);
-  const renderer = new StaffRenderer(new ModernRhythmDisplayStyle(), ThemeMode.Light);
+  const renderer = new StaffRenderer(new RhythmDisplayStyle("modern"), ThemeMode.Light);
   await new Promise<void>((resolve) => renderer.setDimensions(400, 100, resolve));
   renderer.renderStaff(staff, view.current!.getCanvasContext()!);
   const note = staff.getNoteValuePositions(0)[1]!;

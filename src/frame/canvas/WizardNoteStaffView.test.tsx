@@ -3,7 +3,7 @@ import { render } from "@testing-library/react";
 import { createRef } from "react";
 import { afterEach, expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import { ModernNotesDisplayStyle } from "../../music/notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../../music/notation/NotesDisplayStyle";
 import type { NoteStaffMarks } from "../../music/noteStaff/NoteStaffMarks";
 import { listMarks, readPosition } from "../../music/noteStaff/readStaffForTests";
 import { WizardNoteStaffView, type WizardNoteStaffViewHandle } from "./WizardNoteStaffView";
@@ -29,7 +29,7 @@ test("shows the notes that its page adds, and keeps them in another theme", () =
     return { canvas: this, clearRect() {} } as unknown as CanvasRenderingContext2D;
   });
   const staff = createRef<WizardNoteStaffViewHandle>();
-  const style = new ModernNotesDisplayStyle();
+  const style = new NotesDisplayStyle("modern");
   const view = (theme: ThemeMode) => <WizardNoteStaffView ref={staff} displayStyle={style} theme={theme} />;
   const getNextNotes = () => {
     vi.advanceTimersToNextFrame();

@@ -1,4 +1,4 @@
-import { switchEditMode } from "../../app/switchEditMode";
+import { switchEditMode } from "../../app/switches";
 import { AppId } from "../../core/AppId";
 import { getPath } from "../../core/appPaths";
 import { MenuAction } from "../../core/menuActions";
@@ -7,7 +7,7 @@ import { refreshData } from "../navigation/refreshData";
 import type { AppNavigate } from "../navigation/useAppNavigate";
 import { isActionBound } from "./boundActions";
 
-/** Where the menu was opened. */
+/** The place in the suite where the menu was opened. */
 interface MenuPlace {
   readonly pathname: string;
   /** The app that the path belongs to, settings of an app included. */
@@ -20,7 +20,7 @@ interface MenuActionDefault {
   run?: (navigate: AppNavigate, app: AppId | undefined) => void;
 }
 
-/** What an action does when neither a callback nor the screen's own menu says otherwise. */
+/** The default of each menu action, for when neither a callback nor the screen's own menu says otherwise. */
 export const menuActionDefaults: Readonly<Partial<Record<MenuAction, MenuActionDefault>>> = {
   [MenuAction.Back]: { run: (navigate) => navigate(-1) },
   [MenuAction.Forward]: { run: (navigate) => navigate(1) },

@@ -3,7 +3,7 @@ import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { DrillConfig } from "../../drills/rhythm/DrillConfig";
-import { ModernRhythmDisplayStyle } from "../../music/notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../music/rhythm/RhythmElement";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";
@@ -28,7 +28,7 @@ beforeEach(() => {
 afterEach(cleanup);
 
 async function showWheel(drillConfig?: DrillConfig) {
-  const style = new ModernRhythmDisplayStyle();
+  const style = new RhythmDisplayStyle("modern");
   render(<RhythmInputWheel drillConfig={drillConfig} listener={listener} style={style} theme={ThemeMode.Light} />);
   await screen.findByRole("button", { name: "note_value_1_4" });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import { NoteValue } from "../rhythm/NoteValue";
 import { Tie } from "../rhythm/Tie";
 import { Tuplet } from "../rhythm/Tuplet";
@@ -8,9 +8,9 @@ import { layoutSimpleElement, type SimpleElement } from "./layoutSimpleElement";
 import { RhythmWheelSymbol } from "./RhythmWheelSymbol";
 
 const key = { width: 60, height: 60 };
-const metrics = measureStaff(new ModernRhythmDisplayStyle(), 60, 90, false);
+const metrics = measureStaff(new RhythmDisplayStyle("modern"), 60, 90, false);
 
-/** What is drawn, each with its middle; stems and flags depend on the style. */
+/** Lists what is drawn on a key, with the middle of each drawing. That of stems and flags depends on the style. */
 function describeKey(element: SimpleElement): string {
   const marks = layoutSimpleElement(element, key, metrics, () => ({ width: 20, height: 12 }));
   return marks

@@ -1,19 +1,28 @@
 import { noteHeadSize } from "./drawingSizes";
+import type { StyleId } from "./NotationArtwork";
 import { NotationStyle } from "./NotationStyle";
 
-/** How the staves of five lines are engraved on which notes are read. */
-export abstract class NotesDisplayStyle extends NotationStyle {
-  /** Whether both draw in the same hand. */
+/** From one sharp of a key signature to the next, in widths of their drawing, which is wider than their ink. */
+const sharpSteps: Readonly<Record<StyleId, number>> = {
+  modern: 0.55,
+  classic: 0.55,
+  // This hand's sharps are half as wide again as printed ones, and would run into each other.
+  handwritten: 0.75,
+  // Its sharps are broad, and so tall that neighbours stand side by side and not one above the other.
+  jazz: 0.68,
+};
+
+/** The engraving of staves with five lines, on which notes are read. */
+export class NotesDisplayStyle extends NotationStyle {
   equals(other: unknown): boolean {
     return other instanceof NotesDisplayStyle && this.styleId === other.styleId;
   }
 
-  // From one accidental of a key signature to the next, in widths of their drawing, which is wider than their ink
-
   getSharpStep(): number {
-    return 0.55;
+    return sharpSteps[this.styleId];
   }
 
+  /** The same for flats. */
   getFlatStep(): number {
     return 0.55;
   }

@@ -4,10 +4,10 @@ import { noteHeadSize } from "./drawingSizes";
 import { NotationStyle } from "./NotationStyle";
 
 /**
- * How the staves of one line are engraved on which rhythms are written. Where no other unit is named, a proportion
+ * The engraving of staves with one line, on which rhythms are written. Where no other unit is named, a proportion
  * counts the height of the note head's drawing, and heights are measured from the middle of the head or from the line.
  */
-export abstract class RhythmDisplayStyle extends NotationStyle {
+export class RhythmDisplayStyle extends NotationStyle {
   // Lines
 
   getStaffLineHeight(): number {
@@ -87,7 +87,8 @@ export abstract class RhythmDisplayStyle extends NotationStyle {
   }
 
   getAdditionalDotXDelta(_noteValue: NoteValue): number {
-    return 0.4;
+    // The dots of this hand are wide.
+    return this.styleId === "jazz" ? 0.6 : 0.4;
   }
 
   // Ties and tuplets

@@ -1,20 +1,18 @@
 import { describe, expect, test, vi } from "vitest";
 import { DisplayStyle } from "../../core/choices/DisplayStyle";
-import { ClassicRhythmDisplayStyle } from "./ClassicRhythmDisplayStyle";
 import { getRhythmDisplayStyle } from "./getDisplayStyle";
-import { JazzNotesDisplayStyle } from "./JazzNotesDisplayStyle";
-import { JazzRhythmDisplayStyle } from "./JazzRhythmDisplayStyle";
-import { ModernNotesDisplayStyle } from "./ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
 
 test("styles are equal when they engrave in the same hand", () => {
-  const modern = new ModernNotesDisplayStyle();
-  expect(modern.equals(new ModernNotesDisplayStyle())).toBe(true);
-  expect(modern.equals(new JazzNotesDisplayStyle())).toBe(false);
+  const modern = new NotesDisplayStyle("modern");
+  expect(modern.equals(new NotesDisplayStyle("modern"))).toBe(true);
+  expect(modern.equals(new NotesDisplayStyle("jazz"))).toBe(false);
 });
 
 describe("the style that a setting asks for", () => {
-  const classic = new ClassicRhythmDisplayStyle();
-  const jazz = new JazzRhythmDisplayStyle();
+  const classic = new RhythmDisplayStyle("classic");
+  const jazz = new RhythmDisplayStyle("jazz");
 
   test.each([
     { setting: DisplayStyle.Random, current: classic },

@@ -1,33 +1,15 @@
 import { randomInt } from "../../core/utils/chance";
 import { DisplayStyle } from "../../core/choices/DisplayStyle";
-import { ClassicNotesDisplayStyle } from "./ClassicNotesDisplayStyle";
-import { ClassicRhythmDisplayStyle } from "./ClassicRhythmDisplayStyle";
-import { HandwrittenNotesDisplayStyle } from "./HandwrittenNotesDisplayStyle";
-import { HandwrittenRhythmDisplayStyle } from "./HandwrittenRhythmDisplayStyle";
-import { JazzNotesDisplayStyle } from "./JazzNotesDisplayStyle";
-import { JazzRhythmDisplayStyle } from "./JazzRhythmDisplayStyle";
-import { ModernNotesDisplayStyle } from "./ModernNotesDisplayStyle";
-import { ModernRhythmDisplayStyle } from "./ModernRhythmDisplayStyle";
-import type { NotesDisplayStyle } from "./NotesDisplayStyle";
-import type { RhythmDisplayStyle } from "./RhythmDisplayStyle";
+import type { StyleId } from "./NotationArtwork";
+import type { NotationStyle } from "./NotationStyle";
+import { NotesDisplayStyle } from "./NotesDisplayStyle";
+import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
 
-const { Modern, Classic, Handwritten, Jazz, Random } = DisplayStyle;
-const allStyles = [Modern, Classic, Handwritten, Jazz] as const;
-
-type Styles<Style> = Readonly<Record<(typeof allStyles)[number], new () => Style>>;
-
-const rhythmStyles: Styles<RhythmDisplayStyle> = {
-  [Modern]: ModernRhythmDisplayStyle,
-  [Classic]: ClassicRhythmDisplayStyle,
-  [Handwritten]: HandwrittenRhythmDisplayStyle,
-  [Jazz]: JazzRhythmDisplayStyle,
-};
-
-const notesStyles: Styles<NotesDisplayStyle> = {
-  [Modern]: ModernNotesDisplayStyle,
-  [Classic]: ClassicNotesDisplayStyle,
-  [Handwritten]: HandwrittenNotesDisplayStyle,
-  [Jazz]: JazzNotesDisplayStyle,
+const styleIds: Readonly<Record<Exclude<DisplayStyle, DisplayStyle.Random>, StyleId>> = {
+  [DisplayStyle.Modern]: "modern",
+  [DisplayStyle.Classic]: "classic",
+  [DisplayStyle.Handwritten]: "handwritten",
+  [DisplayStyle.Jazz]: "jazz",
 };
 
 /**
@@ -35,17 +17,24 @@ const notesStyles: Styles<NotesDisplayStyle> = {
  * keeps a style drawn by chance.
  */
 export function getRhythmDisplayStyle(setting: DisplayStyle, current?: RhythmDisplayStyle): RhythmDisplayStyle {
-  return getDisplayStyle(rhythmStyles, setting, current);
+  return getDisplayStyle(RhythmDisplayStyle, setting, current);
 }
 
 /** The same for staves on which notes are read. */
 export function getNotesDisplayStyle(setting: DisplayStyle, current?: NotesDisplayStyle): NotesDisplayStyle {
-  return getDisplayStyle(notesStyles, setting, current);
+  return getDisplayStyle(NotesDisplayStyle, setting, current);
 }
 
-function getDisplayStyle<Style>(styles: Styles<Style>, setting: DisplayStyle, current?: Style): Style {
-  if (setting === Random) return current ?? new styles[allStyles[randomInt(allStyles.length)]!]();
+function getDisplayStyle<Style extends NotationStyle>(
+  Style: new (styleId: StyleId) => Style,
+  setting: DisplayStyle,
+  current?: Style,
+): Style {
+  if (setting === DisplayStyle.Random) {
+    const ids = Object.values(styleIds);
+    return current ?? new Style(ids[randomInt(ids.length)]!);
+  }
   // Settings come from storage, which may hold a number that no style has.
-  const Style = styles[setting] ?? styles[Modern];
-  return current instanceof Style ? current : new Style();
+  const styleId = styleIds[setting] ?? "modern";
+  return current?.styleId === styleId ? current : new Style(styleId);
 }

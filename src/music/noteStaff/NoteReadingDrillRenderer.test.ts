@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { NoteNaming } from "../../core/choices/NoteNaming";
-import { HandwrittenNotesDisplayStyle } from "../notation/HandwrittenNotesDisplayStyle";
+import { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { Clef } from "../pitch/Clef";
 import { ClefPositions } from "../pitch/ClefPositions";
 import { KeySignature } from "../pitch/KeySignature";
@@ -65,7 +65,7 @@ describe("what is drawn can be read", () => {
     ({ notes, answerMs, animatedSheetMusic }) => {
       const drill = new WrittenDrill(notes, { animatedSheetMusic });
       // This style has the widest key signatures.
-      drill.renderer.setDimensionsAndStyle(600, 240, 1, new HandwrittenNotesDisplayStyle());
+      drill.renderer.setDimensionsAndStyle(600, 240, 1, new NotesDisplayStyle("handwritten"));
       waitForCursor(drill);
       const seen = notes.map(() => {
         const name = read(drill.wait(answerMs));
@@ -164,7 +164,7 @@ describe("an arcade staff", () => {
     const drill = waitForCursor(new WrittenDrill(inKeys(4), { isArcade: true, animatedSheetMusic: false }));
     expect(drill.isWaiting).toBe(false);
     expect(drill.wait(settleMs).isWaiting).toBe(true);
-    drill.renderer.setDimensionsAndStyle(750, 300, 1.25, new HandwrittenNotesDisplayStyle());
+    drill.renderer.setDimensionsAndStyle(750, 300, 1.25, new NotesDisplayStyle("handwritten"));
     expect(drill.wait(0).isWaiting).toBe(true);
     expect(drill.answer().wait(100).isWaiting).toBe(false);
   });

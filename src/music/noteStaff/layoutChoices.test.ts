@@ -1,14 +1,14 @@
 import { expect, test } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { listRange } from "../../core/utils/listNumbers";
-import { ModernNotesDisplayStyle } from "../notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { Clef } from "../pitch/Clef";
 import { KeySignature } from "../pitch/KeySignature";
 import { getNoteRowHeight, layoutClefRow, layoutLoneKeySignature, layoutNoteRow } from "./layoutChoices";
 import { listMarks, middleX, readPosition } from "./readStaffForTests";
 
 const canvasOf = (width: number, height: number, pixelRatio = 1) => ({
-  style: new ModernNotesDisplayStyle(),
+  style: new NotesDisplayStyle("modern"),
   theme: ThemeMode.Dark,
   width: Math.round(width * pixelRatio),
   height: Math.round(height * pixelRatio),

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { NoteValuesOption } from "../../core/choices/NoteValuesOption";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import { ModernNotesDisplayStyle } from "../notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { Clef } from "../pitch/Clef";
 import { KeySignature } from "../pitch/KeySignature";
 import { layoutSmallStaff, type SmallStaffConfig } from "./layoutSmallStaff";
@@ -10,7 +10,7 @@ import { listMarks, middleX, readPosition } from "./readStaffForTests";
 
 function layOut(config: SmallStaffConfig, pixelRatio = 1) {
   const size = { width: 244 * pixelRatio, height: 122 * pixelRatio, pixelRatio };
-  return layoutSmallStaff(config, new ModernNotesDisplayStyle(), ThemeMode.Light, size);
+  return layoutSmallStaff(config, new NotesDisplayStyle("modern"), ThemeMode.Light, size);
 }
 
 test.each([

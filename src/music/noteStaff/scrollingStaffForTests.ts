@@ -1,6 +1,6 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import { ModernNotesDisplayStyle } from "../notation/ModernNotesDisplayStyle";
+import { NotesDisplayStyle } from "../notation/NotesDisplayStyle";
 import { Clef } from "../pitch/Clef";
 import { ClefPositions } from "../pitch/ClefPositions";
 import { KeySignature } from "../pitch/KeySignature";
@@ -55,7 +55,7 @@ export class WrittenDrill {
       firstKeySignature: this.written[0]!.key,
     };
     this.renderer = new NoteReadingDrillRenderer(drill, ThemeMode.Light, settings, labelNote);
-    this.renderer.setDimensionsAndStyle(600, 240, 1, new ModernNotesDisplayStyle());
+    this.renderer.setDimensionsAndStyle(600, 240, 1, new NotesDisplayStyle("modern"));
   }
 
   /** Lets frames pass, at least one. */

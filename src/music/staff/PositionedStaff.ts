@@ -2,8 +2,18 @@ import { clamp } from "../../core/utils/numbers";
 import { Cursor } from "../rhythm/Cursor";
 import { NoteValue } from "../rhythm/NoteValue";
 import { BeatData } from "./BeatData";
-import { Point } from "./Point";
 import { Staff } from "./Staff";
+
+/** A place on the canvas, in its pixels. */
+class Point {
+  x = 0;
+  y = 0;
+
+  set(x: number, y: number): void {
+    this.x = x;
+    this.y = y;
+  }
+}
 
 /**
  * A staff that knows where on the canvas it was drawn. The renderer writes the places; cursors, clicks and the marks of
@@ -116,7 +126,7 @@ export class PositionedStaff extends Staff {
     this.xEndExcludingFalloutNote = xEndExcludingFalloutNote;
   }
 
-  /** How far left of the middle of a head the input cursor stands, where there is room. */
+  /** Sets how far left of the middle of a head the input cursor stands, where there is room. */
   setNoteIdealLeftMargin(pixels: number): void {
     this.noteIdealLeftMargin = pixels;
   }
@@ -130,8 +140,8 @@ export class PositionedStaff extends Staff {
   }
 
   /**
-   * Where a moment lies between the note values of a staff, or in line with them before and behind. `timecodes` are the
-   * starts of all its note values.
+   * The place of a moment: between the note values of a staff, or in line with them before and behind. `timecodes` are
+   * the starts of all its note values.
    */
   getTimecodeXPosition(timecodes: readonly number[], timecode: number, isLowerStaff = false): number {
     const xs = this.getNoteValuePositions(isLowerStaff ? 1 : 0).map(({ x }) => x);

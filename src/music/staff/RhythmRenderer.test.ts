@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
-import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import type { StaffMetrics } from "./measureStaff";
 import { PositionedStaff } from "./PositionedStaff";
 import { StaffPictures } from "./StaffPictures";
@@ -12,7 +12,7 @@ test("a renderer is ready when the pictures of its latest change are, whichever 
     (metrics) =>
       new Promise((resolve) => requests.push({ metrics, finish: () => resolve({} as unknown as StaffPictures) })),
   );
-  const renderer = new StaffRenderer(new ModernRhythmDisplayStyle(), ThemeMode.Light);
+  const renderer = new StaffRenderer(new RhythmDisplayStyle("modern"), ThemeMode.Light);
   const onReady = vi.fn();
   renderer.setDimensions(600, 150, onReady);
   renderer.setDimensions(800, 200, onReady);

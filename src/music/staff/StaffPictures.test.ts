@@ -1,8 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { ClassicRhythmDisplayStyle } from "../notation/ClassicRhythmDisplayStyle";
-import { HandwrittenRhythmDisplayStyle } from "../notation/HandwrittenRhythmDisplayStyle";
-import { JazzRhythmDisplayStyle } from "../notation/JazzRhythmDisplayStyle";
-import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import { type PictureName, picture } from "./Mark";
 import { measureStaff } from "./measureStaff";
 import { StaffPictures } from "./StaffPictures";
@@ -18,10 +15,10 @@ const names: readonly PictureName[] = [
 ];
 
 test.each([
-  new ModernRhythmDisplayStyle(),
-  new ClassicRhythmDisplayStyle(),
-  new HandwrittenRhythmDisplayStyle(),
-  new JazzRhythmDisplayStyle(),
+  new RhythmDisplayStyle("modern"),
+  new RhythmDisplayStyle("classic"),
+  new RhythmDisplayStyle("handwritten"),
+  new RhythmDisplayStyle("jazz"),
 ])("every symbol of a staff has a drawing in the %s style, and it fills its box", async (style) => {
   vi.stubGlobal("document", { fonts: { load: () => Promise.reject(new Error("offline")) } });
   vi.stubGlobal(
@@ -58,7 +55,7 @@ test("a ratio that no exercise has is measured when a polyrhythm needs it", asyn
   const canvas = { style: {}, getContext: () => context };
   vi.stubGlobal("document", { fonts: { load: () => Promise.resolve([]) }, createElement: () => canvas });
   vi.stubGlobal("window", {});
-  const pictures = await StaffPictures.load(measureStaff(new JazzRhythmDisplayStyle(), 500, 120, false));
+  const pictures = await StaffPictures.load(measureStaff(new RhythmDisplayStyle("jazz"), 500, 120, false));
   expect(pictures.getTupletText("11:8")).toEqual({ width: 41, height: 21, ascent: 20 });
   expect(context.font).toMatch(/^\d+px JazzTuplets$/);
 });

@@ -1,5 +1,5 @@
 import fc from "fast-check";
-import { ModernRhythmDisplayStyle } from "../notation/ModernRhythmDisplayStyle";
+import { RhythmDisplayStyle } from "../notation/RhythmDisplayStyle";
 import { Bar } from "../rhythm/Bar";
 import { Cursor } from "../rhythm/Cursor";
 import { itemsOf } from "../rhythm/rhythmForTests";
@@ -35,7 +35,7 @@ export function staffOf(bars: readonly string[], isTwoStaffSystem = false): Posi
 
 /** Lays a staff out on a canvas of the usual size and tells what would be drawn. */
 export function layOut(staff: PositionedStaff, width = 500, height = 120) {
-  const fullSize = measureStaff(new ModernRhythmDisplayStyle(), width, height, staff.isTwoStaffSystem());
+  const fullSize = measureStaff(new RhythmDisplayStyle("modern"), width, height, staff.isTwoStaffSystem());
   return layoutStaff(staff, fullSize, (text, { head }) => ({
     width: Math.round(0.6 * text.length * head.height),
     height: head.height,

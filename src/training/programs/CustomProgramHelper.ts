@@ -13,7 +13,6 @@ import { createQueue } from "../../core/utils/createQueue";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
 import { drawUid } from "./drawUid";
-import { completeOrder, readOrder } from "./programOrder";
 import {
   deleteAllProgramRows,
   deleteProgramRows,
@@ -70,7 +69,7 @@ export class CustomProgramHelper {
     return this.held.get(programUid)?.scores ?? new CustomProgramScores();
   }
 
-  /** With `QUICK_CUSTOM_DRILLS_UID`, marked programs, and those whose rows were lost. */
+  /** All uids in their order, with `QUICK_CUSTOM_DRILLS_UID`, marked programs, and those whose rows were lost. */
   getCustomProgramUIDs(): readonly string[] {
     return this.order;
   }
@@ -243,3 +242,17 @@ export class CustomProgramHelper {
 }
 
 const isOwn = ({ creator }: CustomProgram) => creator === DataStore.getState().user.uid;
+
+/** An order names each uid once, and the quick custom drills among them. */
+function completeOrder(uids: readonly string[]): readonly string[] {
+  return [...new Set([...uids, QUICK_CUSTOM_DRILLS_UID])];
+}
+
+/** Reads an order from the JSON in the app's data, which is empty before the first program. */
+export function readOrder(text: string): readonly string[] {
+  try {
+    return completeOrder((JSON.parse(text) as unknown[]).filter((uid) => typeof uid === "string"));
+  } catch {
+    return completeOrder([]);
+  }
+}

@@ -3,7 +3,7 @@ import type { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { getString } from "../../../core/texts/getString";
-import { readOrder } from "../../../training/programs/programOrder";
+import { readOrder } from "../../../training/programs/CustomProgramHelper";
 import { APIClient } from "../../api/APIClient";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 
@@ -66,7 +66,7 @@ function takeServerOrder({ app, helper, listed }: ProgramSyncRun): void {
   if (hasUnsentOrder(app)) noteAsAgreed(app, getOrderText(app));
 }
 
-/** What only the loser has goes to the end. */
+/** Joins two orders. Programs that only the loser has go to the end. */
 const mergeOrders = (winner: readonly string[], loser: readonly string[]) => [...new Set([...winner, ...loser])];
 
 const getOrderText = (app: AppId) => getAppDataStore(app).getState().customPrograms;

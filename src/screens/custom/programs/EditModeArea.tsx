@@ -1,5 +1,5 @@
 import { useRef, type MouseEvent, type ReactNode } from "react";
-import { switchEditMode } from "../../../app/switchEditMode";
+import { switchEditMode } from "../../../app/switches";
 import type { AppId } from "../../../core/AppId";
 import "./EditModeArea.css";
 

@@ -1,4 +1,4 @@
-import { switchEditMode } from "../../../app/switchEditMode";
+import { switchEditMode } from "../../../app/switches";
 import type { AppId } from "../../../core/AppId";
 import { MenuAction } from "../../../core/menuActions";
 import { menuActionShortcuts } from "../../../frame/contextMenu/menuActionShortcuts";

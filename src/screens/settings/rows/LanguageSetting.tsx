@@ -1,5 +1,5 @@
 import { useStore } from "zustand";
-import { changeLanguage } from "../../../app/changeLanguage";
+import { changeLanguage } from "../../../app/switches";
 import { translationSiteUrl } from "../../../core/build";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { getLink } from "../../../core/texts/displayMarkup";

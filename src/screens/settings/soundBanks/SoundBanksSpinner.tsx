@@ -2,7 +2,7 @@ import MenuItem from "@mui/material/MenuItem";
 import Select from "@mui/material/Select";
 import { useId } from "react";
 import { useStore } from "zustand";
-import { chooseSoundBank } from "../../../app/chooseSoundBank";
+import { chooseSoundBank } from "../../../app/switches";
 import { ClassicSoundBanks } from "../../../audio/banks/ClassicSoundBanks";
 import { getAvailableSoundBanks } from "../../../audio/banks/storedSoundBanks";
 import type { ClassicApp } from "../../../audio/currentSoundBank";

@@ -1,7 +1,0 @@
-import { NotesDisplayStyle } from "./NotesDisplayStyle";
-
-export class ClassicNotesDisplayStyle extends NotesDisplayStyle {
-  constructor() {
-    super("classic");
-  }
-}

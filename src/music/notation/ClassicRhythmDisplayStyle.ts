@@ -1,7 +1,0 @@
-import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
-
-export class ClassicRhythmDisplayStyle extends RhythmDisplayStyle {
-  constructor() {
-    super("classic");
-  }
-}

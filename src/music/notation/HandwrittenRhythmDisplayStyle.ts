@@ -1,7 +1,0 @@
-import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
-
-export class HandwrittenRhythmDisplayStyle extends RhythmDisplayStyle {
-  constructor() {
-    super("handwritten");
-  }
-}

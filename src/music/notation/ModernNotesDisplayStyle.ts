@@ -1,7 +1,0 @@
-import { NotesDisplayStyle } from "./NotesDisplayStyle";
-
-export class ModernNotesDisplayStyle extends NotesDisplayStyle {
-  constructor() {
-    super("modern");
-  }
-}

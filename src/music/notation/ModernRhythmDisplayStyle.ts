@@ -1,7 +1,0 @@
-import { RhythmDisplayStyle } from "./RhythmDisplayStyle";
-
-export class ModernRhythmDisplayStyle extends RhythmDisplayStyle {
-  constructor() {
-    super("modern");
-  }
-}
