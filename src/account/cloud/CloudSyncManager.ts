@@ -16,6 +16,7 @@ import { watchSlotChanges } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { getString } from "../../core/texts/getString";
+import type { TextKey } from "../../core/texts/TextKey";
 import { sleep } from "../../core/utils/time";
 import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
 import { APICloudSyncProvider, type UploadResult } from "./APICloudSyncProvider";
@@ -118,7 +119,7 @@ class CloudSyncManager {
     getAppDataStore(this.app).dispatch({ type: "SetLastCloudSyncStatus", payload: { status } });
     this.setStatus(CloudSyncStatus.NoSyncInProgress, false);
     if (!isManual) return;
-    const say = (key: string) => getString(key, "dialogs");
+    const say = (key: TextKey<"dialogs">) => getString(key, "dialogs");
     if (status === CloudSyncStatus.Success) displaySimpleSnack(say("snack_cloudsyncsuccess"));
     else displaySnack(say("snack_cloudsyncerror"), say("dialog_retry"), () => this.onManualRefreshClick());
   }

@@ -4,12 +4,12 @@ import { ErrorType } from "./ErrorType";
 import { getString } from "../texts/getString";
 import { displaySnack } from "../snacks";
 import { TransientStore } from "../stores/TransientStore";
+import type { TextKey } from "../texts/TextKey";
 import { withoutSignInAnswer } from "./withoutSignInAnswer";
 
 const snackRetryDelayMs = 800;
 
-/** Keys of namespace "dialogs". */
-const errorMessageKeys: Partial<Record<ErrorType, string>> = {
+const errorMessageKeys: Partial<Record<ErrorType, TextKey<"dialogs">>> = {
   [ErrorType.AudioEngineDataError]: "error_audio_data_text",
   [ErrorType.AudioDeviceError]: "error_no_sound",
   [ErrorType.CustomDrillStorageError]: "error_custom_drill_not_saved",

@@ -8,7 +8,7 @@ import { TranslationHelperStatus } from "./TranslationHelperStatus";
 
 /** The served files; all others are missing. */
 const files: Readonly<Record<string, Readonly<Record<string, string>>>> = {
-  "en/zav-strings_general": { unlocked: "{$name} has unlocked chapter {$chapter} of {$level}. $t(x)" },
+  "en/zav-strings_general": { chapter_number: "{$name} has unlocked chapter {$chapter} of {$level}. $t(x)" },
   "en/kiv-strings_general": { app_name: "Kivrel" },
   "fr/kiv-strings_general": { app_name: "Kivrel, en rythme" },
 };
@@ -32,12 +32,12 @@ test("texts arrive by app, are filled in, and change with the language", async (
   // A name may hold what JavaScript or the texts themselves take for a placeholder.
   const values = { name: "$& {$chapter}", chapter: 3, unused: 1 };
   const text = "$& {$chapter} has unlocked chapter 3 of {$level}. $t(x)";
-  expect(formatString("unlocked", "general", values)).toBe(text);
+  expect(formatString("chapter_number", "general", values)).toBe(text);
 
   const switched = helper.changeLanguage(Language.French);
   expect(status()).toBe(TranslationHelperStatus.SwitchingLanguage);
   await switched;
   expect(status()).toBe(TranslationHelperStatus.Ready);
   expect(getString("app_name", "general", AppId.KIV)).toBe("Kivrel, en rythme");
-  expect(getString("unlocked", "general")).toBe("unlocked");
+  expect(getString("chapter_number", "general")).toBe("chapter_number");
 });

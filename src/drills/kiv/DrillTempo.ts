@@ -3,6 +3,7 @@ import { AppId } from "../../core/AppId";
 import { displaySimpleSnack } from "../../core/snacks";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { getTexts } from "../../core/texts/getTexts";
+import type { TextKey } from "../../core/texts/TextKey";
 import { clamp } from "../../core/utils/numbers";
 import type { DrillConfig } from "../rhythm/DrillConfig";
 
@@ -43,7 +44,7 @@ export class DrillTempo {
     else this.say(isReset ? "tempo_reset" : "custom_tempo_set");
   }
 
-  private say(key: string): void {
+  private say(key: TextKey<"drill">): void {
     displaySimpleSnack(getTexts(app).formatString(key, "drill", { tempo: this.config.tempo }));
   }
 }

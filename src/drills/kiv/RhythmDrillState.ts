@@ -8,6 +8,7 @@ import type { KIVDrillType } from "../../core/KIVDrillType";
 import { displaySimpleSnack } from "../../core/snacks";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { getTexts } from "../../core/texts/getTexts";
+import type { TextKey } from "../../core/texts/TextKey";
 import { randomInt } from "../../core/utils/chance";
 import type { RandomInt } from "../../core/utils/RandomInt";
 import { currentTimeMilliseconds } from "../../core/utils/time";
@@ -34,8 +35,8 @@ const triesForANewStaff = 80;
 const maximumQuestionNumber = 128_000;
 
 /**
- * What every run of a rhythm drill has and does, whatever it asks: configuration, tempo, staves, sound, counters and
- * result. A run holds one, opens and closes it, and moves its status on.
+ * The part that is the same in every run of a rhythm drill: configuration, tempo, staves, sound, counters and result. A
+ * run holds one, opens and closes it, and moves its status on.
  */
 export class RhythmDrillState {
   status = RhythmDrillStatus.NotStarted;
@@ -137,8 +138,8 @@ export class RhythmDrillState {
     this.screen.leave();
   }
 
-  /** `messageKey` names the text among the dialogs that says what has become of the question. */
-  onAudioFailed(messageKey: string, error: unknown): void {
+  /** The message says what has become of the question. */
+  onAudioFailed(messageKey: TextKey<"dialogs">, error: unknown): void {
     this.sound.stop();
     displaySimpleSnack(getTexts(app).getString(messageKey, "dialogs"));
     report(error);

@@ -3,6 +3,7 @@ import type { getString } from "../../core/texts/getString";
 import { InstrumentSoundBank } from "../../audio/banks/InstrumentSoundBank";
 import { MetronomeSoundBank } from "../../audio/banks/MetronomeSoundBank";
 import type { RhythmSoundBank } from "../../audio/banks/RhythmSoundBank";
+import type { TextKey } from "../../core/texts/TextKey";
 
 /** The code name of a sound bank with its name in the user's language. */
 interface SoundBankChoice {
@@ -21,15 +22,15 @@ export function getMetronomeSoundBankSelectValues(translate: typeof getString): 
 
 /** By how long their notes sound. */
 export function getInstrumentSoundBankSelectValues(translate: typeof getString): SoundBankGroup[] {
-  const groups = {
-    legato: InstrumentSoundBank.getLegatoSoundBankList(),
-    staccato: InstrumentSoundBank.getStaccatoSoundBankList(),
-    percussive: InstrumentSoundBank.getPercussiveSoundBankList(),
-  };
-  return Object.entries(groups).map(([name, banks]) => ({
-    label: translate(`pref_sound_bank_separator_${name}`, "settings", AppId.KIV),
+  const group = (title: TextKey<"settings">, banks: readonly RhythmSoundBank[]) => ({
+    label: translate(title, "settings", AppId.KIV),
     values: getChoices(banks, translate),
-  }));
+  });
+  return [
+    group("pref_sound_bank_separator_legato", InstrumentSoundBank.getLegatoSoundBankList()),
+    group("pref_sound_bank_separator_staccato", InstrumentSoundBank.getStaccatoSoundBankList()),
+    group("pref_sound_bank_separator_percussive", InstrumentSoundBank.getPercussiveSoundBankList()),
+  ];
 }
 
 function getChoices(banks: readonly RhythmSoundBank[], translate: typeof getString): SoundBankChoice[] {

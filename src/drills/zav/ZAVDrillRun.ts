@@ -5,6 +5,7 @@ import { DrillMode } from "../../core/DrillMode";
 import { getString } from "../../core/texts/getString";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { displaySimpleSnack } from "../../core/snacks";
+import type { TextKey } from "../../core/texts/TextKey";
 import { currentTimeMilliseconds, uptimeMilliseconds } from "../../core/utils/time";
 import { Alteration } from "../../music/pitch/Alteration";
 import { Note } from "../../music/pitch/Note";
@@ -32,17 +33,17 @@ const { NotStarted, WaitingForAnswer, Answered, AboutToBeFinished, Finished, Int
 
 /** The results wait so long for those who want to hear the last question again. */
 const secondsBeforeResults = 3;
-/** How long the last note of an answer waits for its accidental. */
+/** The time in which the last note of an answer can still get its accidental. */
 const msForAccidental = 1600;
 /** The rest between a right answer and the question that follows by itself. */
 const msBeforeNextQuestion = 380;
 
-/** What the user means by touching an answer depends on how far the run is. */
+/** The meanings of a touched answer. Which of them holds depends on how far the run is. */
 interface Choice {
   /** While a question is open: how it is answered. */
   isRight?: () => boolean;
   /** Once it is answered: how the choice would have sounded, or the key of a text that says why it cannot. */
-  compare?: () => Phrase | string | undefined;
+  compare?: () => Phrase | TextKey<"drill"> | undefined;
   /** Before the start: how such a question sounds. */
   preview?: () => Phrase | undefined;
 }

@@ -4,6 +4,7 @@ import { DataStore } from "../../core/stores/DataStore";
 import { getString } from "../../core/texts/getString";
 import { getProgramPath } from "../navigation/programPaths";
 import { sectionPaths } from "../navigation/sectionPaths";
+import { sectionTexts } from "../navigation/sectionTexts";
 import type { HomeSection } from "../navigation/useHomeSections";
 import { MenuItem } from "./MenuItem";
 
@@ -25,6 +26,11 @@ export function buildAppMenuItem(app: AppId, section: HomeSection, tint: string,
   }
   const to = getPath(app, sectionPaths[section]);
   return (
-    <MenuItem text={getString(`${section}_title`, "main", app)} to={to} tint={tint} neverActive={showsPinnedProgram} />
+    <MenuItem
+      text={getString(sectionTexts[section].title, "main", app)}
+      to={to}
+      tint={tint}
+      neverActive={showsPinnedProgram}
+    />
   );
 }

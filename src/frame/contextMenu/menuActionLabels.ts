@@ -1,13 +1,14 @@
 import { AppId } from "../../core/AppId";
 import type { getString } from "../../core/texts/getString";
+import type { TextKey, TextNamespace } from "../../core/texts/TextKey";
 import { MenuAction } from "../../core/menuActions";
 
-interface TextKey {
-  readonly key: string;
-  readonly namespace: string;
-}
+/** A key with its namespace. */
+type Label = {
+  [Namespace in TextNamespace]: { readonly key: TextKey<Namespace>; readonly namespace: Namespace };
+}[TextNamespace];
 
-const menuActionLabels: Readonly<Partial<Record<MenuAction, TextKey>>> = {
+const menuActionLabels: Readonly<Partial<Record<MenuAction, Label>>> = {
   [MenuAction.Back]: { key: "history_go_back", namespace: "web" },
   [MenuAction.Forward]: { key: "history_go_forward", namespace: "web" },
   [MenuAction.Tutorial]: { key: "menu_tutorial", namespace: "menu" },

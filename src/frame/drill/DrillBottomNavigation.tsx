@@ -1,5 +1,6 @@
 import { memo } from "react";
 import type { AppId } from "../../core/AppId";
+import type { TextKey } from "../../core/texts/TextKey";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillButtons } from "../../drills/run/DrillButtons";
 import { useTexts } from "../useTexts";
@@ -9,8 +10,8 @@ import { CheckIcon, CorrectIcon, NextIcon, PauseIcon, ReplayIcon } from "./drill
 
 interface DrillBottomNavigationProps extends DrillButtons {
   app: AppId;
-  /** What the next button says: a key of the app's drill texts. */
-  nextButtonStringId?: string;
+  /** The text of the next button. */
+  nextButtonStringId?: TextKey<"drill">;
   /** Follows that text as it is. */
   nextButtonSuffix?: string;
   theme: ThemeMode;

@@ -1,5 +1,6 @@
 import { memo, useCallback } from "react";
 import { AppId } from "../../core/AppId";
+import type { TextKey } from "../../core/texts/TextKey";
 import type { SimpleElement } from "../../music/input/layoutSimpleElement";
 import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
 import type { SimpleElementRenderer } from "../../music/input/SimpleElementRenderer";
@@ -37,14 +38,14 @@ export const RhythmWheelFace = memo(function RhythmWheelFace({ element, renderer
   );
 });
 
-const symbolNames: Readonly<Record<RhythmWheelSymbol, string>> = {
+const symbolNames: Readonly<Record<RhythmWheelSymbol, TextKey<"music_items">>> = {
   [RhythmWheelSymbol.Dot]: "dot",
   [RhythmWheelSymbol.DoubleDot]: "double_dot",
   [RhythmWheelSymbol.Rests]: "rest_plural",
   [RhythmWheelSymbol.Tuplets]: "tuplet_plural",
 };
 
-function getNameKey(element: SimpleElement): string {
+function getNameKey(element: SimpleElement): TextKey<"music_items"> {
   if (element instanceof NoteValue) return `note_value_1_${element.value}${element.isRest() ? "R" : ""}`;
   if (element instanceof Tie) return "tie";
   return typeof element === "number" ? symbolNames[element] : `tuplet_${element.firstNumber}`;

@@ -1,5 +1,6 @@
 import { closingSuperscriptTag, openingSuperscriptTag } from "../../core/texts/displayMarkup";
 import { formatString, getString } from "../../core/texts/getString";
+import type { TextKey } from "../../core/texts/TextKey";
 import type { Interval } from "./Interval";
 import { IntervalQuality } from "./IntervalQuality";
 import { KeyMode } from "./KeyMode";
@@ -7,20 +8,78 @@ import { noScale, ScaleType } from "./ScaleType";
 
 const namespace = "music_items";
 
-/** How the keys of texts call the intervals that have a name of their own, from the unison upwards. */
-const numberWords = ["unison", "second", "third", "fourth", "fifth", "sixth", "seventh", "octave", "ninth"];
+const { Perfect, Minor, Major, Diminished, Augmented } = IntervalQuality;
 
-const qualityWords: Readonly<Record<IntervalQuality, string>> = {
-  [IntervalQuality.Perfect]: "perfect",
-  [IntervalQuality.Minor]: "minor",
-  [IntervalQuality.Major]: "major",
-  [IntervalQuality.Diminished]: "diminished",
-  [IntervalQuality.Augmented]: "augmented",
+/** The intervals that have a name of their own, from the unison upwards. */
+const intervalKeys: readonly Readonly<Partial<Record<IntervalQuality, TextKey<"music_items">>>>[] = [
+  {
+    [Diminished]: "interval_unison_diminished",
+    [Perfect]: "interval_unison_perfect",
+    [Augmented]: "interval_unison_augmented",
+  },
+  {
+    [Diminished]: "interval_second_diminished",
+    [Minor]: "interval_second_minor",
+    [Major]: "interval_second_major",
+    [Augmented]: "interval_second_augmented",
+  },
+  {
+    [Diminished]: "interval_third_diminished",
+    [Minor]: "interval_third_minor",
+    [Major]: "interval_third_major",
+    [Augmented]: "interval_third_augmented",
+  },
+  {
+    [Diminished]: "interval_fourth_diminished",
+    [Perfect]: "interval_fourth_perfect",
+    [Augmented]: "interval_fourth_augmented",
+  },
+  {
+    [Diminished]: "interval_fifth_diminished",
+    [Perfect]: "interval_fifth_perfect",
+    [Augmented]: "interval_fifth_augmented",
+  },
+  {
+    [Diminished]: "interval_sixth_diminished",
+    [Minor]: "interval_sixth_minor",
+    [Major]: "interval_sixth_major",
+    [Augmented]: "interval_sixth_augmented",
+  },
+  {
+    [Diminished]: "interval_seventh_diminished",
+    [Minor]: "interval_seventh_minor",
+    [Major]: "interval_seventh_major",
+    [Augmented]: "interval_seventh_augmented",
+  },
+  {
+    [Diminished]: "interval_octave_diminished",
+    [Perfect]: "interval_octave_perfect",
+    [Augmented]: "interval_octave_augmented",
+  },
+  {
+    [Diminished]: "interval_ninth_diminished",
+    [Minor]: "interval_ninth_minor",
+    [Major]: "interval_ninth_major",
+    [Augmented]: "interval_ninth_augmented",
+  },
+];
+
+const shortIntervalKeys: Readonly<Record<IntervalQuality, TextKey<"music_items">>> = {
+  [Perfect]: "interval_short_perfect",
+  [Minor]: "interval_short_minor",
+  [Major]: "interval_short_major",
+  [Diminished]: "interval_short_diminished",
+  [Augmented]: "interval_short_augmented",
 };
 
-const inversionKeys = ["chord_root_position", "chord_1st_inversion", "chord_2nd_inversion", "chord_3rd_inversion"];
+const inversionKeys: readonly TextKey<"music_items">[] = [
+  "chord_root_position",
+  "chord_1st_inversion",
+  "chord_2nd_inversion",
+  "chord_3rd_inversion",
+];
 
-const scaleKeys: Readonly<Record<number, string | undefined>> = {
+const scaleKeys: Readonly<Record<number, TextKey<"music_items"> | undefined>> = {
   [noScale]: "scale_chromatic",
   [ScaleType.Major]: "scale_major",
   [ScaleType.NaturalMinor]: "scale_natural_minor",
@@ -59,9 +118,8 @@ const scaleKeys: Readonly<Record<number, string | undefined>> = {
 export const MusicItemNames = {
   /** "major third". Beyond the ninth the short name. */
   getIntervalName(interval: Interval): string {
-    const numberWord = numberWords[interval.getNumber()];
-    if (!numberWord) return MusicItemNames.getIntervalShortName(interval);
-    return getString(`interval_${numberWord}_${qualityWords[interval.getQuality()]}`, namespace);
+    const key = intervalKeys[interval.getNumber()]?.[interval.getQuality()];
+    return key ? getString(key, namespace) : MusicItemNames.getIntervalShortName(interval);
   },
 
   /** "M3". */
@@ -101,5 +159,5 @@ export const MusicItemNames = {
 
 function nameShortly(quality: IntervalQuality, number: number | ""): string {
   if (!(quality in IntervalQuality)) return "";
-  return formatString(`interval_short_${qualityWords[quality]}`, namespace, { interval_number: number });
+  return formatString(shortIntervalKeys[quality], namespace, { interval_number: number });
 }

@@ -26,13 +26,15 @@ const version = `${buildRelease} (${buildVersion})`;
 const years = `2022-${new Date().getFullYear()}`;
 const feedbackSubject = encodeURIComponent(`Feedback ${productName} (version: ${version})`);
 
-/** The key of each link's text and where it leads; those without an address are not shown. */
-const links = Object.entries({
-  send_us_feedback: supportEmailAddress && `mailto:${supportEmailAddress}?subject=${feedbackSubject}`,
-  changelog: changelogUrl,
-  terms_of_use: termsOfUseUrl,
-  privacy_policy: privacyPolicyUrl,
-}).filter(([, address]) => address);
+/** The links of this screen. Those without an address are not shown. */
+const links = (
+  [
+    ["send_us_feedback", supportEmailAddress && `mailto:${supportEmailAddress}?subject=${feedbackSubject}`],
+    ["changelog", changelogUrl],
+    ["terms_of_use", termsOfUseUrl],
+    ["privacy_policy", privacyPolicyUrl],
+  ] as const
+).filter(([, address]) => address);
 
 const profiles = Object.entries(profileUrls).filter(([, address]) => address);
 

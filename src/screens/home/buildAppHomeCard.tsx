@@ -5,6 +5,7 @@ import { formatString, getString } from "../../core/texts/getString";
 import { getNumberOfLevels, getTotalNumberOfDrills } from "../../drills/classicNumbering";
 import { Card } from "../../frame/cards/Card";
 import { sectionPaths } from "../../frame/navigation/sectionPaths";
+import { sectionTexts } from "../../frame/navigation/sectionTexts";
 import type { AppNavigate } from "../../frame/navigation/useAppNavigate";
 import type { HomeSection } from "../../frame/navigation/useHomeSections";
 import { CustomProgramCard } from "../custom/programs/CustomProgramCard";
@@ -31,8 +32,8 @@ export function buildAppHomeCard(app: AppId, section: HomeSection, navigate: App
   return (
     <Card
       key={section}
-      title={getString(`${section}_title`, "main", app)}
-      text={formatString(`${section}_text`, "main", kivClassicMode, app)}
+      title={getString(sectionTexts[section].title, "main", app)}
+      text={formatString(sectionTexts[section].text, "main", kivClassicMode, app)}
       imagePath={getImageUrl(picture, sharedPictures.includes(section) ? undefined : app)}
       onClick={() => navigate(getPath(app, sectionPaths[section]))}
     />

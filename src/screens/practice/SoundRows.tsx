@@ -8,8 +8,15 @@ import { SelectOption } from "../../frame/options/SelectOption";
 import { useTexts } from "../../frame/useTexts";
 import { VolumeRow } from "./VolumeRow";
 
+const titleKeys = {
+  metronome: "free_practice_options_metronome",
+  instrument: "free_practice_options_instrument",
+  instrument1: "free_practice_options_instrument1",
+  instrument2: "free_practice_options_instrument2",
+} as const;
+
 interface SoundRowsProps {
-  sound: "metronome" | "instrument" | "instrument1" | "instrument2";
+  sound: keyof typeof titleKeys;
   /** Its code name. */
   soundBank: string;
   /** From 0 to 1. */
@@ -21,7 +28,7 @@ interface SoundRowsProps {
   onVolumeCommitted: () => void;
 }
 
-/** What the metronome or a voice sounds like, and how loud. */
+/** The settings for the sound and the volume of the metronome or a voice. */
 export function SoundRows(props: SoundRowsProps) {
   const { sound, soundBank, volume, onSoundBankChange, onVolumeChange, onVolumeCommitted } = props;
   const { getString } = useTexts(AppId.KIV);
@@ -31,7 +38,7 @@ export function SoundRows(props: SoundRowsProps) {
     // The group tells those who do not see it whose volume this is.
     <div role="group" aria-labelledby={titleId}>
       <SelectOption
-        title={<span id={titleId}>{getString(`free_practice_options_${sound}`, "free_practice")}</span>}
+        title={<span id={titleId}>{getString(titleKeys[sound], "free_practice")}</span>}
         value={soundBank}
         values={getValues(getString)}
         noBottomPadding

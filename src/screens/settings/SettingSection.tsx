@@ -1,5 +1,6 @@
 import { useId, type ReactNode } from "react";
 import type { AppId } from "../../core/AppId";
+import type { TextKey } from "../../core/texts/TextKey";
 import { useTexts } from "../../frame/useTexts";
 import "./SettingSection.css";
 
@@ -8,8 +9,7 @@ export type SettingRow<App extends AppId> = (props: { app: App }) => ReactNode;
 
 interface SettingSectionProps<App extends AppId> {
   app: App;
-  /** The key of its text. */
-  title: string;
+  title: TextKey<"settings">;
   rows: readonly SettingRow<NoInfer<App>>[];
   noDividers?: boolean;
 }

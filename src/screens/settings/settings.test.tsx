@@ -51,19 +51,19 @@ afterEach(() => {
 test("a select stores the value of its option as it is, and only while it is enabled", async () => {
   const Row = selectRow({
     key: "checkMIDIOctaves",
-    title: "Octaves",
+    title: "pref_title_midi_enabled",
     options: [
-      [false, "Any"],
-      [true, "Exact"],
+      [false, "pref_disabled"],
+      [true, "pref_enabled"],
     ],
     isEnabled: (settings) => settings[YOSK].isMIDIEnabled,
   });
   show(<Row app={YOSK} />);
   openSelect();
-  expect(screen.queryByText("Exact")).toBeNull();
+  expect(screen.queryByText("pref_enabled")).toBeNull();
   set({ app: YOSK, key: "isMIDIEnabled", value: true });
   openSelect();
-  await press("Exact");
+  await press("pref_enabled");
   expect(getSettings()[YOSK].checkMIDIOctaves).toBe(true);
 });
 

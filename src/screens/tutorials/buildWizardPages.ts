@@ -1,5 +1,6 @@
 import { AppId } from "../../core/AppId";
 import { getString } from "../../core/texts/getString";
+import type { TextKey } from "../../core/texts/TextKey";
 import { RhythmWizardPageFactory } from "./kiv/RhythmWizardPageFactory";
 import { WizardPage } from "./WizardPage";
 import { ReadingWizardPageFactory } from "./yosk/ReadingWizardPageFactory";
@@ -25,12 +26,12 @@ export function buildWizardPages(app: AppId, wizardId: string): WizardPage[] {
   }
 }
 
-function getTextPage(app: AppId, key: string): WizardPage | undefined {
+function getTextPage(app: AppId, key: `${string}_${number}`): WizardPage | undefined {
   const text = findText(app, key);
   return text === undefined ? undefined : new WizardPage(text, findText(app, `${key}_title`));
 }
 
-function findText(app: AppId, key: string): string | undefined {
+function findText(app: AppId, key: TextKey<"wizards">): string | undefined {
   const text = getString(key, "wizards", app);
   return text === key ? undefined : text;
 }

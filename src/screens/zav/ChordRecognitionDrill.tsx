@@ -9,6 +9,12 @@ import { describeChord, describeChordHalf, getChordQuestionKey } from "./describ
 import { useZAVDrill } from "./useZAVDrill";
 import { ZAVDrillScreen } from "./ZAVDrillScreen";
 
+const questionKeys = {
+  chord: "CR_question",
+  inversion: "CR_inversion_question",
+  chordAndInversion: "CR_chord_inversion_question",
+} as const;
+
 /** A chord sounds, and the user names it, its position, or both. */
 export function ChordRecognitionDrill({ drillProps }: { drillProps: DrillContentProps }) {
   const drill = useZAVDrill(ZAVDrillType.ChordRecognition, drillProps, chordRecognition);
@@ -26,7 +32,7 @@ export function ChordRecognitionDrill({ drillProps }: { drillProps: DrillContent
   return (
     <ZAVDrillScreen
       drill={drill}
-      question={getString(getChordQuestionKey("CR", config), "drill")}
+      question={getString(getChordQuestionKey(questionKeys, config), "drill")}
       answer={describeChordHalf(state.half)}
       correction={state.asked ? describeChord(config, state.asked) : ""}
       hasSmallWheel={needsSmallWheel(config)}

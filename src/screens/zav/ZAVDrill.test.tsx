@@ -29,7 +29,7 @@ beforeAll(async () => {
 test.each(zavDrillTypes.map((type) => ({ type, code: ZAVDrillType[type] })))(
   "$code has its name, its first step in the editor and its screen",
   ({ type }) => {
-    const nameKey = `drill_type_${type}`;
+    const nameKey = `drill_type_${type}` as const;
     expect(getString(nameKey, "drill_types", app)).not.toBe(nameKey);
     expect(zavSteps.screens).toHaveProperty(getChooserStep(type));
 

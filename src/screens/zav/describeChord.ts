@@ -1,16 +1,23 @@
+import type { TextKey } from "../../core/texts/TextKey";
 import { capitalize } from "../../core/utils/texts";
 import type { AskedChord, ChordHalves } from "../../drills/zav/questions/chordQuestion";
 import type { ChordConfig } from "../../drills/zav/ZAVDrillConfig";
 import { getChordMarkup } from "../../music/pitch/chordMarkup";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
 
-/** Asks for what there is to tell apart. `type` is how the keys of texts call a drill type. */
-export function getChordQuestionKey(type: "CR" | "CSR", { chords, maxInversion }: ChordConfig): string {
-  if (maxInversion === 0) return `${type}_question`;
-  return chords.length === 1 ? `${type}_inversion_question` : `${type}_chord_inversion_question`;
+/** The questions of a chord drill, by what there is to tell apart. */
+interface ChordQuestionKeys {
+  readonly chord: TextKey<"drill">;
+  readonly inversion: TextKey<"drill">;
+  readonly chordAndInversion: TextKey<"drill">;
 }
 
-/** What is given so far of an answer that names both the chord and its position. */
+export function getChordQuestionKey(keys: ChordQuestionKeys, { chords, maxInversion }: ChordConfig): TextKey<"drill"> {
+  if (maxInversion === 0) return keys.chord;
+  return chords.length === 1 ? keys.inversion : keys.chordAndInversion;
+}
+
+/** Describes the part that is given so far of an answer with both the chord and its position. */
 export function describeChordHalf({ type, inversion }: Partial<ChordHalves>): string | undefined {
   return type === undefined ? describeInversionHalf(inversion) : `${getChordMarkup(type)}…`;
 }

@@ -1,6 +1,7 @@
 import { AppId } from "../../core/AppId";
 import type { KIVDrillType } from "../../core/KIVDrillType";
 import { getTexts } from "../../core/texts/getTexts";
+import type { TextKey } from "../../core/texts/TextKey";
 import { capitalize, convertEscapedUnicode } from "../../core/utils/texts";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
@@ -65,12 +66,12 @@ const nameTimeSignatures = (config: DrillConfig) =>
 /** Notes and rests, then tuplets, then ties. */
 function nameMusicItems(config: DrillConfig): string[] {
   const items = [...config.getSimpleElements()];
-  const keys = new Set([
+  const keys = new Set<TextKey<"music_items">>([
     ...items.flatMap((item) =>
-      item instanceof NoteValue ? `note_value_plural_${item.toString().replace("/", "_")}` : [],
+      item instanceof NoteValue ? (`note_value_plural_${item.toString().replace("/", "_")}` as const) : [],
     ),
-    ...items.flatMap((item) => (item instanceof Tuplet ? `tuplet_plural_${item.firstNumber}` : [])),
-    ...items.flatMap((item) => (item instanceof Tie ? "tie_plural" : [])),
+    ...items.flatMap((item) => (item instanceof Tuplet ? (`tuplet_plural_${item.firstNumber}` as const) : [])),
+    ...items.flatMap((item) => (item instanceof Tie ? ("tie_plural" as const) : [])),
   ]);
   return [...keys].map((key) => getString(key, "music_items"));
 }

@@ -76,7 +76,11 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
 }
 
 /** "F[#] major" in the user's note names, as it stands within a sentence. */
-export function nameKeySignature(key: KeySignature, naming: NoteNaming, prefix = "key_signature"): string {
+export function nameKeySignature(
+  key: KeySignature,
+  naming: NoteNaming,
+  prefix: "key_signature" | "key_signature_full" = "key_signature",
+): string {
   const text = getString(`${prefix}_${key < 0 ? "flats" : "sharps"}_${Math.abs(key)}`, "key_signatures");
   return substituteNamesWithinSentence(text, naming);
 }
@@ -142,4 +146,7 @@ function describeKeySignatures(keys: readonly KeySignature[], naming: NoteNaming
 
 type Sign = "sharp" | "flat";
 
-const nameSigns = (sign: Sign, count: number) => getString(`acdd_${sign}${count > 1 ? "s" : ""}`, "custom_drills");
+function nameSigns(sign: Sign, count: number): string {
+  if (sign === "sharp") return getString(count > 1 ? "acdd_sharps" : "acdd_sharp", "custom_drills");
+  return getString(count > 1 ? "acdd_flats" : "acdd_flat", "custom_drills");
+}

@@ -1,5 +1,6 @@
 import type { AppId } from "../../core/AppId";
 import { formatString } from "../../core/texts/getString";
+import type { TextKey } from "../../core/texts/TextKey";
 
 /** Sets a value apart from the words around it. */
 export type Highlight = (value: string | number) => string;
@@ -13,7 +14,7 @@ const marker = "DELETE";
  * Fills a text whose fields are divided by bars and which ends with a full stop, as in "Scales: {$scales}\n| questions:
  * {$questions}.". A field that does not apply is left out with its words.
  */
-export function fillSettings(app: AppId, key: string, settings: Settings): string {
+export function fillSettings(app: AppId, key: TextKey<"custom_drills">, settings: Settings): string {
   const values = Object.entries(settings).map(([name, value]) => [name, value === false ? marker : value]);
   const fields = formatString(key, "custom_drills", Object.fromEntries(values), app).split("|");
   const kept = fields.filter((field) => !field.includes(marker)).join("|");

@@ -1,3 +1,4 @@
+import type { TextKey } from "../../core/texts/TextKey";
 import { textModeOptionKeys } from "./textModeOptionKeys";
 
 /** The texts of the choices that a custom drill of Kivrel has, each list in the order of its values. */
@@ -13,4 +14,4 @@ export const kivCustomDrillOptionKeys = {
     "custom_drill_mixed_meter_options_random",
   ],
   ...textModeOptionKeys,
-};
+} satisfies Readonly<Record<string, readonly TextKey<"custom_drills">[]>>;

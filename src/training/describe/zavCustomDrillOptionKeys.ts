@@ -1,6 +1,7 @@
+import type { TextKey } from "../../core/texts/TextKey";
 import { textModeOptionKeys } from "./textModeOptionKeys";
 
-const noOrYes = ["custom_drill_option_no", "custom_drill_option_yes"];
+const noOrYes: readonly TextKey<"custom_drills">[] = ["custom_drill_option_no", "custom_drill_option_yes"];
 
 /** The texts of the choices that a custom drill of Zavelin has, each list in the order of its values. */
 export const zavCustomDrillOptionKeys = {
@@ -43,4 +44,4 @@ export const zavCustomDrillOptionKeys = {
   custom_drill_with_inversions: noOrYes,
   custom_drill_compounds: noOrYes,
   ...textModeOptionKeys,
-};
+} satisfies Readonly<Record<string, readonly TextKey<"custom_drills">[]>>;

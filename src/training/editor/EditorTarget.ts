@@ -1,14 +1,12 @@
 import type { AppId } from "../../core/AppId";
+import type { TextKey } from "../../core/texts/TextKey";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 
-/**
- * Asks whether a change is worth the scores that it would delete. `textKey`, of the namespace "custom_training", says
- * whose they are.
- */
-export type ConfirmScoreLoss = (textKey: string) => Promise<boolean>;
+/** Asks whether a change is worth the scores that it would delete. The text says whose they are. */
+export type ConfirmScoreLoss = (textKey: TextKey<"custom_training">) => Promise<boolean>;
 
-/** What the editor works on, and where the result goes. The editor itself knows no list and no store. */
+/** The drill that the editor works on, and where the result goes. The editor itself knows no list and no store. */
 export interface EditorTarget {
   readonly app: AppId;
   /** The drill as it was when the editor opened; none for a new one. The editor changes a copy. */

@@ -1,5 +1,7 @@
-/** Why the editor does not go on: a text of the namespace "custom_drills", and what its placeholders stand for. */
+import type { TextKey } from "../../core/texts/TextKey";
+
+/** Why the editor does not go on: a text, and what its placeholders stand for. */
 export interface EditorWarning {
-  readonly key: string;
+  readonly key: TextKey<"custom_drills">;
   readonly values?: Readonly<Record<string, string | number>>;
 }

@@ -1,6 +1,7 @@
 import { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
 import { getTexts } from "../../../core/texts/getTexts";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { LoopPlayer } from "../LoopPlayer";
@@ -134,6 +135,6 @@ export class PolyrhythmPractice {
   }
 }
 
-function explain(key: string): void {
+function explain(key: TextKey<"polyrhythms">): void {
   displaySimpleSnack(getTexts(AppId.KIV).getString(key, "polyrhythms"));
 }

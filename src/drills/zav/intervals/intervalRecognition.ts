@@ -1,4 +1,5 @@
 import { DrillMode, isCustomDrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import type { Note } from "../../../music/pitch/Note";
@@ -89,12 +90,12 @@ export function isSameSound({ asked }: IntervalRecognitionDrillState, { number, 
   return Interval.isValid(number, quality) && asked?.interval.isEnharmonicallyEquivalentTo(number, quality) === true;
 }
 
-/** How another interval sounds from the note with which the question began, or the key of a text that says why it does not. */
+/** Plays another interval from the question's first note, or gives the key of a text that says why it cannot. */
 export function compareInterval(
   state: IntervalRecognitionDrillState,
   config: Config,
   interval: Interval,
-): Phrase | string | undefined {
+): Phrase | TextKey<"drill"> | undefined {
   const { asked } = state;
   if (!asked) return undefined;
   const [first] = asked.notes;

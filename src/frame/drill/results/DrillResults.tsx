@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { AppId } from "../../../core/AppId";
 import { getImageUrl } from "../../../core/appPaths";
 import { DrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import "./DrillResults.css";
@@ -22,12 +23,12 @@ export function DrillResults(results: DrillResultsProps) {
   const { formatString } = useTexts();
   const [isLucky] = useState(() => Math.random() < 0.5);
   const page = useRef<HTMLDivElement>(null);
-  // Who has played with the keys reads on with them, and the Tab key leads to the buttons here, not to the main menu.
+  // A user of the keys reads on with them, and the Tab key leads to the buttons here, not to the main menu.
   useEffect(() => page.current?.focus({ preventScroll: true }), []);
 
   const shortfall = getShortfall(results);
   const message = getDrillResultsMessage(results, shortfall, isLucky);
-  const say = (name: string) => formatString(`drcm_${name}`, "drill_results", { stars: message.stars ?? 0 }, app);
+  const say = (key: TextKey<"drill_results">) => formatString(key, "drill_results", { stars: message.stars ?? 0 }, app);
   return (
     <div ref={page} className="DrillResults" tabIndex={-1} style={{ "--accent": accentColor }}>
       <div className="DrillResults__Background">

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { DrillResultsDetailsRow } from "./DrillResultsDetailsRow";
@@ -11,28 +12,28 @@ interface DrillResultsDetailsProps {
   shortfall: Shortfall;
 }
 
-/** How the score came about. A click on a line explains it. */
+/** Lists how the score came about. A click on a line explains it. */
 export function DrillResultsDetails({ results, shortfall }: DrillResultsDetailsProps) {
   const { app, scoring } = results;
   const { formatString } = useTexts();
   const [openRow, setOpenRow] = useState<string>();
 
   const values = { stars: scoring.requiredStars, points: scoring.bonusPoints };
-  const text = (name: string) => formatString(`drill_results_details_${name}`, "drill_results", values, app);
+  const text = (key: TextKey<"drill_results">) => formatString(key, "drill_results", values, app);
   const groups = listScoreDetails(results, shortfall);
   return (
-    <DrillResultsSection title={text("title")} text={text("text")}>
+    <DrillResultsSection title={text("drill_results_details_title")} text={text("drill_results_details_text")}>
       {groups.map((group) => (
-        <div key={group[0]!.name} className="DrillResultsSection__Group">
-          {group.map(({ name, value, explanation, isCritical = false }) => (
+        <div key={group[0]!.label} className="DrillResultsSection__Group">
+          {group.map(({ label, value, explanation, isCritical = false }) => (
             <DrillResultsDetailsRow
-              key={name}
-              text={text(name)}
+              key={label}
+              text={text(label)}
               data={value}
               emphasis={isCritical}
-              explanation={text(`helpers_${explanation}`)}
-              explanationShown={openRow === name}
-              onClick={() => setOpenRow(openRow === name ? undefined : name)}
+              explanation={text(explanation)}
+              explanationShown={openRow === label}
+              onClick={() => setOpenRow(openRow === label ? undefined : label)}
             />
           ))}
         </div>

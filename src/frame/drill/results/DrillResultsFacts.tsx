@@ -1,5 +1,6 @@
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { formatTime } from "./formatTime";
@@ -11,11 +12,11 @@ interface DrillResultsFactsProps {
   shortfall: Shortfall;
 }
 
-/** How many answers were right, and how fast or how exact they were. */
+/** Shows how many answers were right, and how fast or how exact they were. */
 export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps) {
   const { app, drillProps, stats, scoring } = results;
   const { getString } = useTexts();
-  const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);
+  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results", app);
   const time = (milliseconds: number) => formatTime(drillProps, milliseconds);
 
   // A quick drill of the ear or of the eye has no time to keep to.
@@ -25,14 +26,20 @@ export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps
   return (
     <dl className="DrillResults__Facts">
       <div>
-        <dt>{text("correct_answers")}</dt>
+        <dt>{text("drill_results_correct_answers")}</dt>
         <dd>
           <span className={emphasis(shortfall.questionsToRequiredStars > 0)}>{stats.numberOfCorrectQuestions}</span>/
           {stats.numberOfQuestions}
         </dd>
       </div>
       <div>
-        <dt>{text(isMeasuredInPrecision(drillProps) ? "average_precision" : "average_response_time")}</dt>
+        <dt>
+          {text(
+            isMeasuredInPrecision(drillProps)
+              ? "drill_results_average_precision"
+              : "drill_results_average_response_time",
+          )}
+        </dt>
         <dd>
           <span className={emphasis(isTooSlow)}>{time(stats.averageResponseTime)}</span>
           {isTooSlow && ` / ${time(scoring.timeLimit)}`}

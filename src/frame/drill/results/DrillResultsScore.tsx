@@ -1,4 +1,5 @@
 import { DrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { CountUp } from "./CountUp";
@@ -8,7 +9,7 @@ import { getBaseScore } from "./listScoreDetails";
 export function DrillResultsScore({ results }: { results: DrillResultsProps }) {
   const { app, drillProps, stats, highScore } = results;
   const { getString } = useTexts();
-  const text = (name: string) => getString(`drill_results_${name}`, "drill_results", app);
+  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results", app);
   const isArcade = drillProps.type === DrillMode.Arcade;
   const hasBonus = stats.timeBonus > 0;
   const totalDelayMs = hasBonus ? 2000 : 1000;
@@ -16,18 +17,18 @@ export function DrillResultsScore({ results }: { results: DrillResultsProps }) {
 
   const badge = highScore && (
     <div className="DrillResults__HighScoreBadge" style={{ animationDelay: `${badgeDelayMs}ms` }}>
-      <span>{text("new_high_score_l1")}</span> <span>{text("new_high_score_l2")}</span>
+      <span>{text("drill_results_new_high_score_l1")}</span> <span>{text("drill_results_new_high_score_l2")}</span>
     </div>
   );
   return (
     <div className={`DrillResults__Score ${isArcade ? "DrillResults__Score--arcade" : ""}`}>
       <div className="DrillResults__ScoreRow">
-        {text("score")}
+        {text("drill_results_score")}
         <CountUp value={getBaseScore(results)} />
       </div>
       {!isArcade && (
         <div className="DrillResults__ScoreRow">
-          {text("time_bonus")}
+          {text("drill_results_time_bonus")}
           <CountUp value={Math.max(0, stats.timeBonus)} delayMs={1000} />
         </div>
       )}

@@ -11,7 +11,7 @@ import { DrillResultsSection } from "./DrillResultsSection";
 import "./DrillResultsStatistics.css";
 import { listClefStatistics, listItemStatistics, type Counter } from "./listStatistics";
 
-/** How each thing that was asked went: in per cent or, after a click, in answers. */
+/** The results for each thing that was asked: in per cent or, after a click, in answers. */
 export function DrillResultsStatistics({ results }: { results: Exclude<DrillResultsProps, { app: AppId.KIV }> }) {
   const { getString } = useTexts();
   const noteNames = useStore(SettingsStore, (state) => state[AppId.YOSK].noteNames);
@@ -19,7 +19,6 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
   const textId = useId();
 
   const { app } = results;
-  const text = (name: string) => getString(`drill_results_details_statistics_${name}`, "drill_results", app);
   const items = app === AppId.ZAV ? listItemStatistics(results.items) : listClefStatistics(results.items, noteNames);
   const rowOf = (label: string, counter: Counter | undefined, className = "") => (
     <div key={label} className={`DrillResultsSection__Row ${className}`}>
@@ -30,7 +29,11 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
     </div>
   );
   return (
-    <DrillResultsSection title={text("title")} text={text("text")} textId={textId}>
+    <DrillResultsSection
+      title={getString("drill_results_details_statistics_title", "drill_results", app)}
+      text={getString("drill_results_details_statistics_text", "drill_results", app)}
+      textId={textId}
+    >
       {items.map(({ label, counter, subRows }) => (
         <div key={label} className="DrillResultsSection__Group">
           {rowOf(label, counter)}

@@ -1,12 +1,13 @@
 import { getPath } from "../../../core/appPaths";
 import { DrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
 import type { DrillProps } from "../../../drills/DrillProps";
 import { EasyDrill } from "../../../drills/EasyDrill";
 import { getDrillListPath, getProgramDrillPath } from "../../navigation/programPaths";
 
 /** A path, or the key of the text that tells the user that nothing follows. */
-export type NextScreen = { readonly path: string } | { readonly endOfTheLine: string };
+export type NextScreen = { readonly path: string } | { readonly endOfTheLine: TextKey<"drill_results"> };
 
 /** The next drill or, where a new chapter begins, the chapter. Nothing in modes whose drills have no order. */
 export function findNextScreen(drillProps: DrillProps): NextScreen | undefined {

@@ -111,5 +111,5 @@ test.each([
   },
 ])("$run: $says", ({ results, says }) => {
   const { title, text, stars } = getDrillResultsMessage(results, getShortfall(results), false);
-  expect(`${title}: ${text}${stars === undefined ? "" : ` ${stars}`}`).toBe(says);
+  expect(`${title}: ${text}${stars === undefined ? "" : ` ${stars}`}`.replaceAll("drcm_", "")).toBe(says);
 });

@@ -8,11 +8,14 @@ import { finish } from "./resultsForTests";
 
 const classic = (app: AppId): DrillProps => ({ app, type: DrillMode.Classic, level: 1, chapter: 1, drill: 1 });
 
-/** "name value", with a mark where the user has to do better. */
+/** "label value", with a mark where the user has to do better. */
 function readDetails(results: ReturnType<typeof finish>): string[] {
   return listScoreDetails(results, getShortfall(results))
     .flat()
-    .map(({ name, value, isCritical }) => `${name} ${value}${isCritical ? "!" : ""}`);
+    .map(
+      ({ label, value, isCritical }) =>
+        `${label.replace("drill_results_details_", "")} ${value}${isCritical ? "!" : ""}`,
+    );
 }
 
 test("a slow run tells how fast it has to be, and shows no lost points as a bonus", () => {

@@ -1,17 +1,16 @@
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
-import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
+import { getMeasureTexts } from "./measureTexts";
 
 /** One line of the score details. */
 interface ScoreDetail {
-  /** The end of the key of its label. */
-  readonly name: string;
+  readonly label: TextKey<"drill_results">;
   readonly value: string;
-  /** The end of the key of the text that explains it. */
-  readonly explanation: string;
+  readonly explanation: TextKey<"drill_results">;
   /** The value is what stands between the user and the required stars. */
   readonly isCritical?: boolean;
 }
@@ -30,8 +29,13 @@ function listStars({ stats, scoring, drillProps }: DrillResultsProps): ScoreDeta
   if (!scoring.givesStars) return [];
   const program = drillProps.type === DrillMode.CustomProgramDrill ? drillProps.customProgram : undefined;
   const unlocksChapters = program ? program.isProgressivelyUnlocked() : drillProps.app === AppId.ZAV;
-  const explanation = unlocksChapters ? "stars" : scoring.requiredStars > 0 ? "stars_unlocked" : "stars_not_required";
-  return [{ name: "stars", value: `${stats.stars}/5`, explanation, isCritical: stats.stars < scoring.requiredStars }];
+  const explanation = unlocksChapters
+    ? "drill_results_details_helpers_stars"
+    : scoring.requiredStars > 0
+      ? "drill_results_details_helpers_stars_unlocked"
+      : "drill_results_details_helpers_stars_not_required";
+  const isCritical = stats.stars < scoring.requiredStars;
+  return [{ label: "drill_results_details_stars", value: `${stats.stars}/5`, explanation, isCritical }];
 }
 
 function listPoints(results: DrillResultsProps): ScoreDetail[] {
@@ -40,25 +44,41 @@ function listPoints(results: DrillResultsProps): ScoreDetail[] {
   const isTimeLimitForced = scoring.forcedTimeLimit && scoring.requiredStars > 0;
   const details: ScoreDetail[] = [
     {
-      name: "score",
+      label: "drill_results_details_score",
       value: String(getBaseScore(results)),
-      explanation: isArcade ? "score_arcade" : isTimeLimitForced ? "score_forced_time_limit" : "score",
+      explanation: isArcade
+        ? "drill_results_details_helpers_score_arcade"
+        : isTimeLimitForced
+          ? "drill_results_details_helpers_score_forced_time_limit"
+          : "drill_results_details_helpers_score",
     },
   ];
   if (!isArcade) {
-    const name = isMeasuredInPrecision(drillProps) ? "precision_bonus" : "time_bonus";
-    const explanation = scoring.bonusPoints === 1 ? `${name}_1point` : name;
-    details.push({ name, value: String(Math.max(0, stats.timeBonus)), explanation });
+    const { label, explanation, explanationOfOnePoint } = getMeasureTexts(drillProps).bonus;
+    details.push({
+      label,
+      value: String(Math.max(0, stats.timeBonus)),
+      explanation: scoring.bonusPoints === 1 ? explanationOfOnePoint : explanation,
+    });
   }
-  details.push({ name: "total_score", value: String(stats.score), explanation: "total_score" });
+  details.push({
+    label: "drill_results_details_total_score",
+    value: String(stats.score),
+    explanation: "drill_results_details_helpers_total_score",
+  });
   if (previousStats.score > 0) {
-    const name = highScore ? "previous_high_score" : "high_score";
-    details.push({ name, value: String(previousStats.score), explanation: name });
+    details.push({
+      label: highScore ? "drill_results_details_previous_high_score" : "drill_results_details_high_score",
+      value: String(previousStats.score),
+      explanation: highScore
+        ? "drill_results_details_helpers_previous_high_score"
+        : "drill_results_details_helpers_high_score",
+    });
   }
   return details;
 }
 
-/** What the answers have earned. A run that was too slow has lost points on them already. */
+/** The points for the answers alone. A run that was too slow has lost points on them already. */
 export function getBaseScore({ stats }: DrillResultsProps): number {
   return stats.score - Math.max(0, stats.timeBonus);
 }
@@ -67,35 +87,42 @@ function listQuestions({ stats, scoring }: DrillResultsProps, { questionsToRequi
   const { numberOfQuestions, numberOfCorrectQuestions } = stats;
   const outOfAll = (questions: number) => `${questions}/${numberOfQuestions}`;
   const isCritical = questionsToRequiredStars > 0;
-  const correct = { name: "correct_questions", value: outOfAll(numberOfCorrectQuestions), isCritical };
-  const needed = {
-    name: "questions_to_earn_required_stars",
-    value: outOfAll(numberOfQuestions - scoring.getMaxWrongAnswers(scoring.requiredStars)),
+  const correct: ScoreDetail = {
+    label: "drill_results_details_correct_questions",
+    value: outOfAll(numberOfCorrectQuestions),
+    explanation: "drill_results_details_helpers_correct_questions",
+    isCritical,
   };
-  return (isCritical ? [correct, needed] : [correct]).map((detail) => ({ ...detail, explanation: detail.name }));
+  if (!isCritical) return [correct];
+  const needed: ScoreDetail = {
+    label: "drill_results_details_questions_to_earn_required_stars",
+    value: outOfAll(numberOfQuestions - scoring.getMaxWrongAnswers(scoring.requiredStars)),
+    explanation: "drill_results_details_helpers_questions_to_earn_required_stars",
+  };
+  return [correct, needed];
 }
 
 function listTimes(results: DrillResultsProps, shortfall: Shortfall): ScoreDetail[] {
   const { drillProps, stats, scoring } = results;
-  const measure = isMeasuredInPrecision(drillProps) ? "precision" : "response_time";
-  const detail = (name: string, milliseconds: number, isCritical = false): ScoreDetail => ({
-    name,
+  const texts = getMeasureTexts(drillProps);
+  const detail = (
+    text: Pick<ScoreDetail, "label" | "explanation">,
+    milliseconds: number,
+    isCritical = false,
+  ): ScoreDetail => ({
+    ...text,
     value: formatTime(drillProps, milliseconds),
-    explanation: name,
     isCritical,
   });
   const isTooSlow = shortfall.millisecondsToRequiredStars > 0;
   const details = [
-    detail(`minimum_${measure}`, stats.minimumResponseTime),
-    detail(`maximum_${measure}`, stats.maximumResponseTime),
-    detail(`average_${measure}`, stats.averageResponseTime, isTooSlow),
+    detail(texts.minimum, stats.minimumResponseTime),
+    detail(texts.maximum, stats.maximumResponseTime),
+    detail(texts.average, stats.averageResponseTime, isTooSlow),
   ];
   const highScoreTime = getHighScoreTime(results);
-  if (highScoreTime !== undefined) details.push(detail(`high_score_${measure}`, highScoreTime));
-  if (isTooSlow) {
-    const name = isMeasuredInPrecision(drillProps) ? "precision_to_earn_required_stars" : "time_to_earn_required_stars";
-    details.push(detail(name, scoring.timeLimit));
-  }
+  if (highScoreTime !== undefined) details.push(detail(texts.ofHighScore, highScoreTime));
+  if (isTooSlow) details.push(detail(texts.forRequiredStars, scoring.timeLimit));
   return details;
 }
 

@@ -16,7 +16,7 @@ export interface Counter {
   readonly wrong: number;
 }
 
-/** How often something that was asked was answered rightly. */
+/** Counts how often something that was asked was answered rightly. */
 export interface StatisticsRow {
   /** With markup. */
   readonly label: string;
@@ -41,12 +41,17 @@ export function listItemStatistics(items: Readonly<Record<string, DrillItemStati
     }));
 }
 
-const pairNames = { melodic: "melodic", harmonic: "harmonic", asc: "ascending", desc: "descending" } as const;
+const pairKeys = {
+  melodic: "drill_results_details_items_melodic",
+  harmonic: "drill_results_details_items_harmonic",
+  asc: "drill_results_details_items_ascending",
+  desc: "drill_results_details_items_descending",
+} as const;
 
 /** Half a pair shows the other half as well: that it was never asked says something, too. */
-function listPair(item: DrillItemStatistics, ...pair: readonly (keyof typeof pairNames)[]): StatisticsRow[] {
+function listPair(item: DrillItemStatistics, ...pair: readonly (keyof typeof pairKeys)[]): StatisticsRow[] {
   const rows = pair.map((split) => ({
-    label: getString(`drill_results_details_items_${pairNames[split]}`, "drill_results"),
+    label: getString(pairKeys[split], "drill_results"),
     counter: getSplitCounter(item, split),
   }));
   return rows.some(({ counter }) => counter) ? rows : [];

@@ -3,6 +3,7 @@ import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
 import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { capitalize } from "../../../core/utils/texts";
 import { Alteration } from "../../../music/pitch/Alteration";
 import type { Chord } from "../../../music/pitch/Chord";
@@ -105,9 +106,9 @@ function listInversionShortcuts(...modifiers: readonly KeyModifier[]): ShortcutE
 }
 
 /** The digits choose by place in the wheel or list; Alt begins a second row of them. */
-function listPlaces(key: string, count: number): ShortcutEntry {
+function listPlaces(key: TextKey<"music_items">, count: number): ShortcutEntry {
   const secondRow = count > 11 ? [press(0), press(1, Alt), andSoOn] : [];
   return entry(musicItem(key), press(1), press(2), andSoOn, ...secondRow);
 }
 
-const musicItem = (key: string) => capitalize(getString(key, "music_items"));
+const musicItem = (key: TextKey<"music_items">) => capitalize(getString(key, "music_items"));

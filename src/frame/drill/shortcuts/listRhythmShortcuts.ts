@@ -1,6 +1,7 @@
 import { AppId } from "../../../core/AppId";
 import { getString } from "../../../core/texts/getString";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { capitalize } from "../../../core/utils/texts";
 import type { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 import { NoteLength } from "../../../music/rhythm/NoteLength";
@@ -22,7 +23,7 @@ const noteKeys: Readonly<Record<NoteLength, number>> = {
   [NoteLength.ThirtySecond]: 3,
 };
 
-/** What the rhythm wheel of a drill offers, or every wheel when there is no configuration. */
+/** Lists the keys for everything on the rhythm wheel of a drill, or on a full wheel when there is no configuration. */
 export function listRhythmShortcuts(config: DrillConfig | undefined): ShortcutEntry[] {
   const { notes, rests, tuplets, containsDot, containsDoubleDot, containsTie, numberOfItems } =
     getRhythmInputWheelLayout(config);
@@ -49,4 +50,4 @@ export function listRhythmShortcuts(config: DrillConfig | undefined): ShortcutEn
 
 const ascending = (one: number, other: number) => one - other;
 
-const musicItem = (key: string) => capitalize(getString(key, "music_items", AppId.KIV));
+const musicItem = (key: TextKey<"music_items">) => capitalize(getString(key, "music_items", AppId.KIV));

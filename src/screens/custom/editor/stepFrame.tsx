@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { getImageUrl } from "../../../core/appPaths";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { getAppButtonTypeFromColor } from "../../../core/theme/appColors";
 import { staircaseSplit } from "../../../core/utils/titleLines";
 import { AppButton } from "../../../frame/AppButton";
@@ -13,8 +14,7 @@ interface CustomDrillEditStepTitleProps {
   context: EditorContext;
   /** From 1. A title without one has no badge, and heads a part of a step. */
   step?: number;
-  /** Of the namespace "custom_drills". */
-  titleKey: string;
+  titleKey: TextKey<"custom_drills">;
   staircaseMaxLengthPerLine: number;
   staircaseIdealNumberOfLines: number;
   /** The badge stands beside the title instead of above it. */
@@ -26,10 +26,10 @@ export function CustomDrillEditStepTitle(props: CustomDrillEditStepTitleProps) {
   const { getString } = useTexts(context.app);
   const title = getString(titleKey, "custom_drills");
   const hatching = getImageUrl(`hatching_img-${context.theme}.png`);
-  const Heading = step ? "h2" : "h3";
+  const Heading = step === undefined ? "h3" : "h2";
   return (
     <div className={`CustomDrillEditStepTitle ${horizontalLayout ? "CustomDrillEditStepTitle--horizontalLayout" : ""}`}>
-      {Boolean(step) && (
+      {step !== undefined && (
         <div className="CustomDrillEditStepTitle__Badge" style={{ backgroundImage: `url("${hatching}")` }}>
           {getString(`step${step}`, "custom_drills")}
         </div>
@@ -45,8 +45,14 @@ export function CustomDrillEditContent({ children }: { children: ReactNode }) {
   return <div className="CustomDrillEditContent">{children}</div>;
 }
 
-/** Tells of a gesture that nothing on the step gives away. `textKey` is of the namespace "custom_drills". */
-export function CustomDrillEditHint({ context, textKey }: { context: EditorContext; textKey: string }) {
+/** Tells of a gesture that nothing on the step gives away. */
+export function CustomDrillEditHint({
+  context,
+  textKey,
+}: {
+  context: EditorContext;
+  textKey: TextKey<"custom_drills">;
+}) {
   return <p className="CustomDrillEditHint">{useTexts(context.app).getString(textKey, "custom_drills")}</p>;
 }
 

@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { reportStorageFailure } from "../../../drills/custom/reportStorageFailure";
 import { TwoButtonAlertDialog } from "../../../frame/dialogs/TwoButtonAlertDialog";
@@ -22,7 +23,7 @@ export function useSaveCustomDrill(
   const isSaving = useRef(false);
 
   /** Undefined when the dialog is dismissed. */
-  const ask = (textKey: string) =>
+  const ask = (textKey: TextKey<"custom_training">) =>
     new Promise<boolean | undefined>((resolve) => {
       const answer = (shouldSave: boolean) => () => {
         resolve(shouldSave);

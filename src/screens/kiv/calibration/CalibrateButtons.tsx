@@ -1,4 +1,5 @@
 import { AppId } from "../../../core/AppId";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { Calibration } from "../../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
@@ -17,7 +18,7 @@ interface CalibrateButtonsProps {
 /** Looks like the bar under a drill. While taps are wanted, only a new start is offered, out of their way. */
 export function CalibrateButtons({ calibration, theme, onFinished }: CalibrateButtonsProps) {
   const { getString } = useTexts();
-  const getLabel = (key: string) => getString(key, "calibrate", AppId.KIV);
+  const getLabel = (key: TextKey<"calibrate">) => getString(key, "calibrate", AppId.KIV);
   const { step } = calibration;
   const isStart = step <= CalibrationStep.Introduction;
   const startOrRestart = (

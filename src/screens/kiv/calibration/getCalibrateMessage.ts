@@ -1,9 +1,10 @@
 import { AppId } from "../../../core/AppId";
 import { formatString, getString } from "../../../core/texts/getString";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { Calibration } from "../../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
 
-const keys: Readonly<Partial<Record<CalibrationStep, string>>> = {
+const keys: Readonly<Partial<Record<CalibrationStep, TextKey<"calibrate">>>> = {
   [CalibrationStep.Introduction]: "calibrate_message_introduction",
   [CalibrationStep.Listen]: "calibrate_message_listen",
   [CalibrationStep.Synchronized]: "calibrate_message_synchronized",
@@ -15,7 +16,7 @@ const keys: Readonly<Partial<Record<CalibrationStep, string>>> = {
   [CalibrationStep.Finish]: "calibrate_message_finish",
 };
 
-/** What the user is told at this point of a calibration. */
+/** The instruction for the user at this point of a calibration. */
 export function getCalibrateMessage(calibration: Calibration, isMIDIEnabled: boolean): string {
   const { step } = calibration;
   if (step === CalibrationStep.Tap && calibration.hasTaps()) {

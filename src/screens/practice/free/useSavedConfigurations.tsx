@@ -4,6 +4,7 @@ import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { displaySimpleSnack } from "../../../core/snacks";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { FreePracticeRun } from "../../../drills/kiv/freePractice/FreePracticeRun";
 import {
   deleteFreePracticeConfigurations,
@@ -29,8 +30,8 @@ export function useSavedConfigurations(run: FreePracticeRun) {
 
   const closeDialog = () => close(uid);
   const show = (children: ReactNode) => open({ uid, minWidth: 440, children });
-  const tell = (key: string) => displaySimpleSnack(getString(key, "free_practice"));
-  const carryOut = (work: Promise<void>, onDone: () => void, failureKey: string) => {
+  const tell = (key: TextKey<"free_practice">) => displaySimpleSnack(getString(key, "free_practice"));
+  const carryOut = (work: Promise<void>, onDone: () => void, failureKey: TextKey<"free_practice">) => {
     closeDialog();
     work.then(onDone, (thrownError: unknown) => {
       tell(failureKey);

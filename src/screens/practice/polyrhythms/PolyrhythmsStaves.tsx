@@ -2,6 +2,7 @@ import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
 import { useEffect, useRef } from "react";
 import { AppId } from "../../../core/AppId";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { LoopTiming } from "../../../drills/kiv/LoopPlayer";
 import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
@@ -19,7 +20,7 @@ import { useLongPress } from "./useLongPress";
 
 const voices: readonly Voice[] = [0, 1];
 
-const displayNames: Record<PolyrhythmDisplay, string> = {
+const displayNames: Record<PolyrhythmDisplay, TextKey<"polyrhythms">> = {
   [PolyrhythmDisplay.Plain]: "polyrhythm_display_plain",
   [PolyrhythmDisplay.Decomposed]: "polyrhythm_display_decomposed",
   [PolyrhythmDisplay.Custom]: "polyrhythm_display_custom",

@@ -1,5 +1,6 @@
 import { RhythmSoundBankPreview } from "../../../audio/RhythmSoundBankPreview";
 import type { AppId } from "../../../core/AppId";
+import type { TextKey } from "../../../core/texts/TextKey";
 import {
   getInstrumentSoundBankSelectValues,
   getMetronomeSoundBankSelectValues,
@@ -13,7 +14,7 @@ import { useSetting } from "../useSetting";
 
 type SoundKey = `${"metronome" | "instrument" | `twoVoiceInstrument${1 | 2}`}SoundBank`;
 
-function soundRow(key: SoundKey, title: string): SettingRow<AppId.KIV> {
+function soundRow(key: SoundKey, title: TextKey<"settings">): SettingRow<AppId.KIV> {
   const isMetronome = key === "metronomeSoundBank";
   const getValues = isMetronome ? getMetronomeSoundBankSelectValues : getInstrumentSoundBankSelectValues;
   return function SoundSetting({ app }) {

@@ -1,5 +1,6 @@
 import { useStore } from "zustand";
 import { SettingsStore, type Settings } from "../../../core/stores/SettingsStore";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { SelectOption } from "../../../frame/options/SelectOption";
 import { SwitchOption } from "../../../frame/options/SwitchOption";
 import { useTexts } from "../../../frame/useTexts";
@@ -7,25 +8,24 @@ import type { SettingRow } from "../SettingSection";
 import { useSetting, type AppSettings, type AppWith } from "../useSetting";
 
 // Most rows do nothing but show one setting and write it, and are made here from a few lines that describe them.
-// Their texts are named by their keys in the namespace "settings".
 
 type KeyOf<Value> = { [Key in keyof AppSettings]: AppSettings[Key] extends Value ? Key : never }[keyof AppSettings];
 
 interface RowDescription<Key> {
   key: Key;
-  title: string;
+  title: TextKey<"settings">;
   /** Always enabled when absent. */
   isEnabled?: (settings: Settings) => boolean;
 }
 
 interface SwitchDescription<Key> extends RowDescription<Key> {
-  /** What stands under the title in each position; "Enabled" and "Disabled" when absent. */
-  on?: string;
-  off?: string;
+  /** The texts under the title in each position; "Enabled" and "Disabled" when absent. */
+  on?: TextKey<"settings">;
+  off?: TextKey<"settings">;
 }
 
 interface SelectDescription<Key extends keyof AppSettings> extends RowDescription<Key> {
-  options: readonly (readonly [value: AppSettings[Key], label: string])[];
+  options: readonly (readonly [value: AppSettings[Key], label: TextKey<"settings">])[];
   /** Called when the new value is stored. */
   onChanged?: (app: AppWith<Key>) => void;
 }

@@ -66,6 +66,13 @@ export function SoundBankCard({ app, bank, theme }: SoundBankCardProps) {
   );
 }
 
+const actionKeys = {
+  queued: "sound_bank_button_queued",
+  cancel: "sound_bank_button_cancel",
+  delete: "sound_bank_button_delete",
+  download: "sound_bank_button_download",
+} as const;
+
 /** One button through all states of a bank, so that it keeps the focus of the keyboard. */
 function DownloadButton({ app, bank, theme }: SoundBankCardProps) {
   const { getString } = useTexts(app);
@@ -79,7 +86,7 @@ function DownloadButton({ app, bank, theme }: SoundBankCardProps) {
   return (
     <>
       <AppButton buttonType={buttonType} theme={theme} minWidth={buttonWidth} onClick={act}>
-        {getString(`sound_bank_button_${action}`, "sound_banks")}
+        {getString(actionKeys[action], "sound_banks")}
       </AppButton>
       {(progress.queued || progress.downloading) && (
         <CircularProgress

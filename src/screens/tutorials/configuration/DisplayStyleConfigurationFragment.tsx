@@ -10,12 +10,12 @@ import { Clef } from "../../../music/pitch/Clef";
 import { KeySignature } from "../../../music/pitch/KeySignature";
 import { ConfigurationChoice } from "./ConfigurationChoice";
 
-const choices = Object.entries({
-  modern: DisplayStyle.Modern,
-  classic: DisplayStyle.Classic,
-  handwritten: DisplayStyle.Handwritten,
-  jazz: DisplayStyle.Jazz,
-}).map(([name, setting]) => ({ name, setting, style: getNotesDisplayStyle(setting) }));
+const choices = [
+  { setting: DisplayStyle.Modern, label: "pref_display_style_modern" },
+  { setting: DisplayStyle.Classic, label: "pref_display_style_classic" },
+  { setting: DisplayStyle.Handwritten, label: "pref_display_style_handwritten" },
+  { setting: DisplayStyle.Jazz, label: "pref_display_style_jazz" },
+] as const;
 
 /** The chord of D major, which shows a clef, sharps, and stems both ways. */
 const sample: SmallStaffConfig = {
@@ -35,13 +35,9 @@ export function DisplayStyleConfigurationFragment({ onChoose }: { onChoose: (sty
         {getString("configuration_fragment_display_style_title", "display_once")}
       </h2>
       <div className="ConfigurationFragment__Choices">
-        {choices.map(({ name, setting, style }) => (
-          <ConfigurationChoice
-            key={name}
-            label={getString(`pref_display_style_${name}`, "settings")}
-            onChoose={() => onChoose(setting)}
-          >
-            <WizardNoteStaffView displayStyle={style} theme={theme} config={sample} />
+        {choices.map(({ setting, label }) => (
+          <ConfigurationChoice key={setting} label={getString(label, "settings")} onChoose={() => onChoose(setting)}>
+            <WizardNoteStaffView displayStyle={getNotesDisplayStyle(setting)} theme={theme} config={sample} />
           </ConfigurationChoice>
         ))}
       </div>

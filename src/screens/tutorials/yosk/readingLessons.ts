@@ -2,6 +2,7 @@ import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { buildStringForDisplay } from "../../../core/texts/displayMarkup";
 import { getTexts } from "../../../core/texts/getTexts";
+import type { TextKey } from "../../../core/texts/TextKey";
 import type { ClassicPlace } from "../../../drills/classicNumbering";
 import { findNewNotes } from "../../../drills/yosk/configs/classicDrills";
 import { reciteNoteNames } from "../../../drills/yosk/noteNamings";
@@ -21,7 +22,7 @@ const { getString, formatString } = getTexts(AppId.YOSK);
 const staffSpacing = 15;
 const getSettings = () => SettingsStore.getState()[AppId.YOSK];
 
-const say = (key: string) =>
+const say = (key: TextKey<"wizards">) =>
   buildStringForDisplay(substituteDynamicNoteNames(getString(key, "wizards"), getSettings().noteNames));
 
 function staff(config: SmallStaffConfig, height = 122, width = 244): ExampleStaff {
@@ -77,8 +78,10 @@ export function introduceNoteNames(): PageItem[] {
   ];
 }
 
+type ClefWord = "alto" | "baritone" | "bass" | "mezzo_soprano" | "soprano" | "tenor";
+
 /** `name` is the clef's word in the keys of its texts, and `position` that of the note which it fixes. */
-export function introduceClef(clef: Clef, name: string, position: number): PageItem[] {
+export function introduceClef(clef: Clef, name: ClefWord, position: number): PageItem[] {
   const hangsBelow = clef === SopranoClef;
   return [
     say(`wizard_${name}_clef_1_a`),

@@ -2,6 +2,7 @@ import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { KeyModifier, type KeyboardShortcut } from "../../../core/KeyboardShortcut";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { callsBFlatB, getNoteKey } from "../../../frame/drill/shortcuts/listAnswerShortcuts";
 import { NaturalSignIcon } from "../../../frame/icons/NaturalSignIcon";
@@ -16,7 +17,7 @@ import type { PlayedDrill } from "../../../frame/drill/useDrillRun";
 interface AlterationInput {
   readonly id: Alteration;
   readonly label: string;
-  readonly nameKey: string;
+  readonly nameKey: TextKey<"music_items">;
   readonly shortcut: KeyboardShortcut;
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import type { DrillButtons } from "../../../drills/run/DrillButtons";
 import type {
@@ -72,11 +73,13 @@ export function ZAVDrillLayout({ drill, input, inputType, children }: ZAVDrillLa
   );
 }
 
-function getButtons(run: ZAVDrillRun): DrillButtons & { nextButtonStringId?: string; nextButtonSuffix?: string } {
+function getButtons(
+  run: ZAVDrillRun,
+): DrillButtons & { nextButtonStringId?: TextKey<"drill">; nextButtonSuffix?: string } {
   const { drillType, state } = run;
   const stateOf = (isEnabled: boolean) => (isEnabled ? "enabled" : "disabled");
   const { status, finishCountdown } = state;
-  const nextButtonStringIds: Partial<Record<ZAVDrillStatus, string>> = {
+  const nextButtonStringIds: Partial<Record<ZAVDrillStatus, TextKey<"drill">>> = {
     [ZAVDrillStatus.NotStarted]: "drill_button_start",
     [ZAVDrillStatus.AboutToBeFinished]: "drill_button_finish",
   };

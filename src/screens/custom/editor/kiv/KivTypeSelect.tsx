@@ -1,5 +1,6 @@
 import { useId, useState } from "react";
 import { KIVDrillType } from "../../../../core/KIVDrillType";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { listNumbers } from "../../../../core/utils/listNumbers";
 import {
   getNumberOfChapters,
@@ -50,7 +51,7 @@ export function KivTypeSelect(context: EditorContext) {
   useStepNavigation(() => false, next);
 
   const types = kivDrillTypes.map((value) => ({ value, label: getString(`drill_type_${value}`, "drill_types") }));
-  const numbered = (key: string, count: number) =>
+  const numbered = (key: TextKey<"general">, count: number) =>
     listNumbers(count).map((number) => ({ value: number, label: formatString(key, "general", { number }) }));
   const noLevel = { value: 0, label: getString("custom_drill_select_level", "custom_drills") };
   const ofModel = { disabled: false, labelId: `${id}model` };

@@ -27,7 +27,7 @@ const blocks = [
   { titleKey: "custom_drill_simple_time_signatures", rows: rowsFrom(0, 6, 12) },
   { titleKey: "custom_drill_compound_time_signatures", rows: rowsFrom(12, 18, 24) },
   { titleKey: "custom_drill_asymmetric_time_signatures", rows: rowsFrom(24, 27, 31, 35, 39) },
-];
+] as const;
 
 const getButtonWidth = (meter: TimeSignature) => (meter.hasRegularBeats() ? 42 : meter.isSingleDigit() ? 74 : 88);
 

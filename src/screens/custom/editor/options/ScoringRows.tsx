@@ -1,4 +1,5 @@
 import { AppId } from "../../../../core/AppId";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { Icon } from "../../../../frame/icons/Icon";
 import { pen } from "../../../../frame/icons/pen";
 import { SliderOption } from "../../../../frame/options/SliderOption";
@@ -21,14 +22,15 @@ export function ScoringRows({ context, options }: ScoringRowsProps) {
   const { values, updateState } = options;
   const { getString } = useTexts(app);
   const ranges = getScoringRanges(customDrill, values.questions);
-  const precision = isPrecisionMode(customDrill) ? "_precision" : "";
-  const bonusKey = app === AppId.KIV ? "custom_drill_bonus_points" : "custom_drill_bonus_points_per_ms";
+  const isPrecision = isPrecisionMode(customDrill);
   /** The place of the slider that stands for a drill without end, which no program has. */
   const unlimited = ranges.questions.min - 1;
 
-  const slider = (key: keyof typeof ranges, textKey: string, description?: string) => (
+  const text = (key: TextKey<"custom_drills">) => getString(key, "custom_drills");
+  const slider = (key: keyof typeof ranges, title: TextKey<"custom_drills">, description: TextKey<"custom_drills">) => (
     <SliderRow
-      {...{ app, textKey, description }}
+      title={text(title)}
+      description={text(description)}
       {...ranges[key]}
       value={values[key]}
       onChange={(value) => updateState(key, value)}
@@ -37,29 +39,56 @@ export function ScoringRows({ context, options }: ScoringRowsProps) {
   return (
     <>
       <SliderOption
-        title={getString("custom_drill_number_of_questions_title", "custom_drills")}
-        description={getString(
-          `custom_drill_number_of_questions_desc${customProgram ? "_finite" : ""}`,
-          "custom_drills",
+        title={text("custom_drill_number_of_questions_title")}
+        description={text(
+          customProgram ? "custom_drill_number_of_questions_desc_finite" : "custom_drill_number_of_questions_desc",
         )}
         min={customProgram ? ranges.questions.min : unlimited}
         max={ranges.questions.max}
         value={values.questions || unlimited}
         displayLabel
-        overrideValueLabels={{ [unlimited]: getString("custom_drill_unlimited_questions", "custom_drills") }}
+        overrideValueLabels={{ [unlimited]: text("custom_drill_unlimited_questions") }}
         valueSign={values.questions === 0 && <UnlimitedIcon />}
         onChange={(questions) => updateState("questions", questions > unlimited ? questions : 0)}
       />
       <CollapsingRows shown={values.questions > 0}>
-        {slider("maxWrongAnswers_4stars", "custom_drill_max_wrong_answers_4stars")}
-        {slider("maxWrongAnswers_3stars", "custom_drill_max_wrong_answers_3stars")}
-        {slider("maxWrongAnswers_2stars", "custom_drill_max_wrong_answers_2stars")}
-        {slider("pointsPerAnswer", "custom_drill_points_per_answer")}
-        {slider("timeLimit", `custom_drill_time_limit${precision}`)}
-        {slider("bonusPointsPerMs", bonusKey, getString(`${bonusKey}${precision}_desc`, "custom_drills"))}
+        {slider(
+          "maxWrongAnswers_4stars",
+          "custom_drill_max_wrong_answers_4stars_title",
+          "custom_drill_max_wrong_answers_4stars_desc",
+        )}
+        {slider(
+          "maxWrongAnswers_3stars",
+          "custom_drill_max_wrong_answers_3stars_title",
+          "custom_drill_max_wrong_answers_3stars_desc",
+        )}
+        {slider(
+          "maxWrongAnswers_2stars",
+          "custom_drill_max_wrong_answers_2stars_title",
+          "custom_drill_max_wrong_answers_2stars_desc",
+        )}
+        {slider("pointsPerAnswer", "custom_drill_points_per_answer_title", "custom_drill_points_per_answer_desc")}
+        {isPrecision
+          ? slider("timeLimit", "custom_drill_time_limit_precision_title", "custom_drill_time_limit_precision_desc")
+          : slider("timeLimit", "custom_drill_time_limit_title", "custom_drill_time_limit_desc")}
+        {app === AppId.KIV
+          ? slider(
+              "bonusPointsPerMs",
+              "custom_drill_bonus_points_title",
+              isPrecision ? "custom_drill_bonus_points_precision_desc" : "custom_drill_bonus_points_desc",
+            )
+          : slider(
+              "bonusPointsPerMs",
+              "custom_drill_bonus_points_per_ms_title",
+              "custom_drill_bonus_points_per_ms_desc",
+            )}
         <FlagRow
-          app={app}
-          textKey={`custom_drill_forced_time_limit${precision}`}
+          title={text(
+            isPrecision ? "custom_drill_forced_time_limit_precision_title" : "custom_drill_forced_time_limit_title",
+          )}
+          description={text(
+            isPrecision ? "custom_drill_forced_time_limit_precision_desc" : "custom_drill_forced_time_limit_desc",
+          )}
           value={values.forcedTimeLimit}
           onChange={(value) => updateState("forcedTimeLimit", value)}
         />

@@ -15,16 +15,20 @@ const focusDelayMs = 100;
 
 const fields = {
   name: {
+    title: "custom_drill_name_title",
+    help: "custom_drill_name_desc",
     modeKeys: textModeOptionKeys.custom_drill_name_options,
     first: CustomDrillTextMode.Automatic,
     maxLength: CustomDrill.NAME_MAX_CHARS,
   },
   description: {
+    title: "custom_drill_description_title",
+    help: "custom_drill_description_desc",
     modeKeys: textModeOptionKeys.custom_drill_description_options,
     first: CustomDrillTextMode.None,
     maxLength: CustomDrill.DESCRIPTION_MAX_CHARS,
   },
-};
+} as const;
 
 interface TextRowsProps {
   app: AppId;
@@ -42,8 +46,8 @@ export const TextRows = (props: TextRowsProps) => (
 function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fields }) {
   const { getString } = useTexts(app);
   const { values, updateState } = options;
-  const { modeKeys, first, maxLength } = fields[kind];
-  const title = getString(`custom_drill_${kind}_title`, "custom_drills");
+  const { help, modeKeys, first, maxLength } = fields[kind];
+  const title = getString(fields[kind].title, "custom_drills");
   const input = useRef<HTMLInputElement>(null);
 
   const chooseMode = (mode: CustomDrillTextMode) => {
@@ -76,7 +80,7 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
           placeholder={
             kind === "name" ? values.automaticName : getString("custom_drill_description_none", "custom_drills")
           }
-          helperText={getString(`custom_drill_${kind}_desc`, "custom_drills")}
+          helperText={getString(help, "custom_drills")}
           slotProps={{ htmlInput: { maxLength, "aria-label": title, spellCheck: false } }}
           onChange={(event) => updateState(`${kind}FieldValue`, event.target.value)}
         />

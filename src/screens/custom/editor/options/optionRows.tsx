@@ -1,44 +1,32 @@
 import Collapse from "@mui/material/Collapse";
 import type { ReactNode } from "react";
-import type { AppId } from "../../../../core/AppId";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import type { SelectEntries } from "../../../../frame/options/selectEntries";
 import { SelectOption } from "../../../../frame/options/SelectOption";
 import { SliderOption } from "../../../../frame/options/SliderOption";
 import { SwitchOption } from "../../../../frame/options/SwitchOption";
-import { useTexts } from "../../../../frame/useTexts";
 
 // The rows of an options step, in their condensed form. A row whose value is null does not apply, and shows nothing.
 
+/** The texts that a row shows. */
+export interface RowTexts {
+  readonly title: TextKey<"custom_drills">;
+  readonly description: TextKey<"custom_drills">;
+}
+
 interface RowProps<Value> {
-  app: AppId;
-  /** What the keys of its texts in "custom_drills" begin with; they end in "_title" and "_desc". */
-  textKey: string;
-  /** In place of the text that ends in "_desc". */
-  description?: string;
+  title: string;
+  description: string;
   value: Value | null;
   onChange: (value: Value) => void;
 }
 
-function useRowTexts({ app, textKey, description }: Pick<RowProps<never>, "app" | "textKey" | "description">) {
-  const { getString } = useTexts(app);
-  return {
-    title: getString(`${textKey}_title`, "custom_drills"),
-    description: description ?? getString(`${textKey}_desc`, "custom_drills"),
-  };
+export function SelectRow<Value extends number>({ value, ...row }: RowProps<Value> & { values: SelectEntries<Value> }) {
+  return value !== null && <SelectOption {...row} value={value} smallerDescription smallerPadding />;
 }
 
-export function SelectRow<Value extends number>(props: RowProps<Value> & { values: SelectEntries<Value> }) {
-  const { value, values, onChange } = props;
-  const texts = useRowTexts(props);
-  return (
-    value !== null && <SelectOption {...texts} {...{ value, values, onChange }} smallerDescription smallerPadding />
-  );
-}
-
-export function SwitchRow(props: RowProps<boolean>) {
-  const { value, onChange } = props;
-  const texts = useRowTexts(props);
-  return value !== null && <SwitchOption {...texts} {...{ value, onChange }} smallerDescription smallerPadding />;
+export function SwitchRow({ value, ...row }: RowProps<boolean>) {
+  return value !== null && <SwitchOption {...row} value={value} smallerDescription smallerPadding />;
 }
 
 /** A switch for what a drill stores as 0 or 1. */
@@ -54,19 +42,8 @@ interface SliderRowProps extends RowProps<number> {
   valueLabels?: readonly string[];
 }
 
-export function SliderRow(props: SliderRowProps) {
-  const { value, min, max, step, valueLabels, onChange } = props;
-  const texts = useRowTexts(props);
-  return (
-    value !== null && (
-      <SliderOption
-        {...texts}
-        {...{ value, min, max, step, onChange }}
-        overrideValueLabels={valueLabels}
-        displayLabel
-      />
-    )
-  );
+export function SliderRow({ value, valueLabels, ...row }: SliderRowProps) {
+  return value !== null && <SliderOption {...row} value={value} overrideValueLabels={valueLabels} displayLabel />;
 }
 
 /** Rows that come and go with another option. */

@@ -1,3 +1,4 @@
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { capitalize } from "../../../../core/utils/texts";
 import { getClefName } from "../../../../drills/yosk/readingSubjects";
 import { useTexts } from "../../../../frame/useTexts";
@@ -25,6 +26,12 @@ import { useStaffLook } from "./ChoiceStaff";
 import { ClefButton } from "./ClefWidget";
 import { NoteWidget } from "./NoteWidget";
 
+const registers = [
+  { positions: editorPositionRows.low, labelKey: "custom_drill_low_notes" },
+  { positions: editorPositionRows.middle, labelKey: "custom_drill_middle_notes" },
+  { positions: editorPositionRows.high, labelKey: "custom_drill_high_notes" },
+] as const;
+
 export function NoteChooser(context: EditorContext) {
   const { app, theme } = context;
   const { formatString } = useTexts(app);
@@ -35,7 +42,7 @@ export function NoteChooser(context: EditorContext) {
   const next = () => goOnTo(hasSeveralClefs ? CustomDrillEditStep.Options : CustomDrillEditStep.KeySignatureChooser);
   useStepNavigation(() => goBackTo(CustomDrillEditStep.ClefChooser), next);
 
-  const label = (key: string, clef: Clef) =>
+  const label = (key: TextKey<"custom_drills">, clef: Clef) =>
     capitalize(formatString(key, "custom_drills", { clef: getClefName(clef) }));
   const naming = getNoteNaming(app);
   return (
@@ -63,11 +70,11 @@ export function NoteChooser(context: EditorContext) {
                 onClick={() => setChoice(toggleAllNotes(notes, clef))}
               />
             )}
-            {Object.entries(editorPositionRows).map(([register, positions]) => (
+            {registers.map(({ positions, labelKey }) => (
               <NoteWidget
-                key={register}
+                key={labelKey}
                 look={look}
-                label={label(`custom_drill_${register}_notes`, clef)}
+                label={label(labelKey, clef)}
                 positions={positions}
                 selectedPositions={selected}
                 namePosition={(position) => ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming, true)}

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { AppConfig } from "../../../../core/AppConfig";
 import { AppId } from "../../../../core/AppId";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import type { DrillType } from "../../../../drills/DrillType";
 import { DictationNoteLimit } from "../../../../drills/zav/configs/DictationNoteLimit";
 import { PlayMode } from "../../../../drills/zav/PlayMode";
@@ -24,7 +25,7 @@ import {
 import { CircleButton, CircleButtonGrid } from "../CircleButton";
 import type { EditorContext } from "../EditorContext";
 import { getSelectEntries } from "../options/getSelectEntries";
-import { CollapsingRows, FlagRow, SelectRow, SliderRow } from "../options/optionRows";
+import { CollapsingRows, FlagRow, SelectRow, SliderRow, type RowTexts } from "../options/optionRows";
 import type { OptionsStep } from "../options/useDrillOptions";
 import { useCustomDrillWarning } from "../useCustomDrillWarning";
 import { getScaleEntries, getTonicEntries } from "./zavSelectEntries";
@@ -34,28 +35,57 @@ const app = AppId.ZAV;
 const { notesOfMelody, chordsInKey } = AppConfig[app].customDrills;
 const tempoLabels = offeredTempos.map(String);
 
-/** The texts that name what the drill is about, without their "custom_drill_". */
+/** The texts that name what the drill is about. */
 interface SubjectTexts {
-  direction?: string;
-  fixedRoot?: readonly [title: string, description: string];
-  octaves: string;
+  readonly direction: RowTexts;
+  readonly fixedRoot?: RowTexts;
+  readonly octaves: TextKey<"custom_drills">;
 }
 
 const textsBySubject: Readonly<Record<ZAVSubject, SubjectTexts>> = {
-  Interval: { fixedRoot: ["fixed_root", "fixed_root_desc_intervals"], octaves: "octaves_ir_desc" },
+  Interval: {
+    direction: { title: "custom_drill_direction_title", description: "custom_drill_direction_desc" },
+    fixedRoot: { title: "custom_drill_fixed_root_title", description: "custom_drill_fixed_root_desc_intervals" },
+    octaves: "custom_drill_octaves_ir_desc",
+  },
   Chord: {
-    direction: "direction_desc_chord",
-    fixedRoot: ["fixed_root", "fixed_root_desc_chords"],
-    octaves: "octaves_cr_desc",
+    direction: { title: "custom_drill_direction_title", description: "custom_drill_direction_desc_chord" },
+    fixedRoot: { title: "custom_drill_fixed_root_title", description: "custom_drill_fixed_root_desc_chords" },
+    octaves: "custom_drill_octaves_cr_desc",
   },
   Scale: {
-    direction: "direction_desc_scale",
-    fixedRoot: ["fixed_tonic", "fixed_tonic_desc_scales"],
-    octaves: "octaves_sr_desc",
+    direction: { title: "custom_drill_direction_title", description: "custom_drill_direction_desc_scale" },
+    fixedRoot: { title: "custom_drill_fixed_tonic_title", description: "custom_drill_fixed_tonic_desc_scales" },
+    octaves: "custom_drill_octaves_sr_desc",
   },
-  Melody: { fixedRoot: ["fixed_tonic", "fixed_tonic_desc_dictations"], octaves: "octaves_md_desc" },
-  Degree: { direction: "direction_desc_chord", octaves: "octaves_cdr_desc" },
+  Melody: {
+    direction: { title: "custom_drill_direction_title", description: "custom_drill_direction_desc" },
+    fixedRoot: { title: "custom_drill_fixed_tonic_title", description: "custom_drill_fixed_tonic_desc_dictations" },
+    octaves: "custom_drill_octaves_md_desc",
+  },
+  Degree: {
+    direction: { title: "custom_drill_direction_title", description: "custom_drill_direction_desc_chord" },
+    octaves: "custom_drill_octaves_cdr_desc",
+  },
 };
+
+/** The texts of all other rows. */
+const rowTexts = {
+  scale: { title: "custom_drill_scale_title", description: "custom_drill_scale_desc" },
+  keyMode: { title: "custom_drill_key_mode_title", description: "custom_drill_key_mode_desc" },
+  numberOfNotes: { title: "custom_drill_number_of_notes_title", description: "custom_drill_number_of_notes_desc" },
+  numberOfChords: { title: "custom_drill_number_of_chords_title", description: "custom_drill_number_of_chords_desc" },
+  moves: { title: "custom_drill_moves_title", description: "custom_drill_moves_desc" },
+  lowestNote: { title: "custom_drill_lowest_note_title", description: "custom_drill_lowest_note_desc" },
+  highestNote: { title: "custom_drill_highest_note_title", description: "custom_drill_highest_note_desc" },
+  chordDensity: { title: "custom_drill_chord_density_title", description: "custom_drill_chord_density_desc" },
+  chordPositions: { title: "custom_drill_chord_positions_title", description: "custom_drill_chord_positions_desc" },
+  mode: { title: "custom_drill_mode_title", description: "custom_drill_mode_desc" },
+  speed: { title: "custom_drill_speed_title", description: "custom_drill_speed_desc" },
+  tonic: { title: "custom_drill_tonic_title", description: "custom_drill_tonic_desc" },
+  withInversions: { title: "custom_drill_with_inversions_title", description: "custom_drill_with_inversions_desc" },
+  compound: { title: "custom_drill_compound_title", description: "custom_drill_compound_desc" },
+} satisfies Partial<Record<ZavNumberKey, RowTexts>>;
 
 /** Nearly all lists count their values from 1. */
 const list = (key: keyof typeof zavCustomDrillOptionKeys, firstValue = 1) =>
@@ -74,17 +104,15 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
   const warn = useCustomDrillWarning(app);
   const { subject } = zavTasks[type as ZAVDrillType];
   const texts = textsBySubject[subject];
-  const getText = (key: string) => getString(`custom_drill_${key}`, "custom_drills");
 
-  const bind = (key: ZavNumberKey, text: string, description?: string) => ({
-    app,
-    textKey: `custom_drill_${text}`,
-    description: description && getText(description),
+  const bind = (key: ZavNumberKey, { title, description }: RowTexts) => ({
+    title: getString(title, "custom_drills"),
+    description: getString(description, "custom_drills"),
     value: values[key],
     onChange: (value: number) => updateState(key, value),
   });
-  const select = (key: ZavNumberKey, text: string, entries: SelectEntries<number>, description?: string): ReactNode => (
-    <SelectRow {...bind(key, text, description)} values={entries} />
+  const select = (key: keyof typeof rowTexts, entries: SelectEntries<number>): ReactNode => (
+    <SelectRow {...bind(key, rowTexts[key])} values={entries} />
   );
   const setCompound = (compound: number) => {
     if (compound && hasNinths(customDrill)) warn({ key: "custom_drill_ninths_and_compound" });
@@ -94,21 +122,21 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
 
   return (
     <>
-      {values.scale !== null && select("scale", "scale", getScaleEntries())}
-      {select("keyMode", "key_mode", list("custom_drill_key_modes", KeyMode.Major))}
+      {values.scale !== null && select("scale", getScaleEntries())}
+      {select("keyMode", list("custom_drill_key_modes", KeyMode.Major))}
       {values.keyMode !== null && <DegreeButtons keyMode={values.keyMode} options={options} />}
-      <SliderRow {...bind("numberOfNotes", "number_of_notes")} min={notesOfMelody.min} max={notesOfMelody.max} />
-      <SliderRow {...bind("numberOfChords", "number_of_chords")} min={chordsInKey.min} max={chordsInKey.max} />
-      {select("moves", "moves", list("custom_drill_moves"))}
-      {select("lowestNote", "lowest_note", list("custom_drill_lowest_notes"))}
-      {select("highestNote", "highest_note", list("custom_drill_highest_notes", DictationNoteLimit.FifthAbove))}
-      {select("chordDensity", "chord_density", list("custom_drill_chord_densities"))}
-      {select("chordPositions", "chord_positions", list("custom_drill_chord_positions"))}
-      {select("mode", "mode", list("custom_drill_modes"))}
+      <SliderRow {...bind("numberOfNotes", rowTexts.numberOfNotes)} min={notesOfMelody.min} max={notesOfMelody.max} />
+      <SliderRow {...bind("numberOfChords", rowTexts.numberOfChords)} min={chordsInKey.min} max={chordsInKey.max} />
+      {select("moves", list("custom_drill_moves"))}
+      {select("lowestNote", list("custom_drill_lowest_notes"))}
+      {select("highestNote", list("custom_drill_highest_notes", DictationNoteLimit.FifthAbove))}
+      {select("chordDensity", list("custom_drill_chord_densities"))}
+      {select("chordPositions", list("custom_drill_chord_positions"))}
+      {select("mode", list("custom_drill_modes"))}
       <CollapsingRows shown={values.mode !== PlayMode.Harmonic}>
-        {select("direction", "direction", list(directions), texts.direction)}
+        <SelectRow {...bind("direction", texts.direction)} values={list(directions)} />
         <SliderRow
-          {...bind("speed", "speed")}
+          {...bind("speed", rowTexts.speed)}
           min={0}
           max={offeredTempos.length - 1}
           valueLabels={tempoLabels}
@@ -116,13 +144,15 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
           onChange={(place) => updateState("speed", getSpeedOfTempo(offeredTempos[place]!))}
         />
       </CollapsingRows>
-      {texts.fixedRoot && <FlagRow {...bind("fixedRoot", ...texts.fixedRoot)} />}
+      {texts.fixedRoot && <FlagRow {...bind("fixedRoot", texts.fixedRoot)} />}
       {values.tonic !== null && (
-        <CollapsingRows shown={values.fixedRoot === 1}>{select("tonic", "tonic", getTonicEntries())}</CollapsingRows>
+        <CollapsingRows shown={values.fixedRoot === 1}>{select("tonic", getTonicEntries())}</CollapsingRows>
       )}
-      <FlagRow {...bind("withInversions", "with_inversions")} />
-      <FlagRow {...bind("compound", "compound")} onChange={setCompound} />
-      {values.octave1 !== null && <OctaveRow type={type} description={getText(texts.octaves)} options={options} />}
+      <FlagRow {...bind("withInversions", rowTexts.withInversions)} />
+      <FlagRow {...bind("compound", rowTexts.compound)} onChange={setCompound} />
+      {values.octave1 !== null && (
+        <OctaveRow type={type} description={getString(texts.octaves, "custom_drills")} options={options} />
+      )}
     </>
   );
 }

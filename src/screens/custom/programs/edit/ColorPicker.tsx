@@ -1,6 +1,7 @@
 import { useId } from "react";
 import type { AppId } from "../../../../core/AppId";
 import { CustomProgramColor } from "../../../../core/CustomProgramColor";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { getActionBarColor, offeredProgramColors } from "../../../../drills/custom/customProgramColors";
 import { useTexts } from "../../../../frame/useTexts";
 import "./ColorPicker.css";
@@ -11,7 +12,7 @@ interface ColorPickerProps {
   onPick: (color: CustomProgramColor) => void;
 }
 
-const nameKeys: Readonly<Record<CustomProgramColor, string>> = {
+const nameKeys: Readonly<Record<CustomProgramColor, TextKey<"custom_training">>> = {
   [CustomProgramColor.Red]: "custom_program_color_red",
   [CustomProgramColor.Orange]: "custom_program_color_orange",
   [CustomProgramColor.Blue]: "custom_program_color_blue",

@@ -1,14 +1,48 @@
 import TextField from "@mui/material/TextField";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { useTexts } from "../../../../frame/useTexts";
 import { getMissingTexts, type ProgramTexts } from "../../../../training/programs/programForm";
 import type { ProgramFormProps } from "./ProgramFormProps";
 
-const fields = [
-  { field: "name", key: "custom_program_name", maxLength: 64, multiline: false },
-  { field: "altName", key: "custom_program_alt_name", maxLength: 64, multiline: false },
-  { field: "description", key: "custom_program_description", maxLength: 512, multiline: true },
-  { field: "altDescription", key: "custom_program_alt_description", maxLength: 512, multiline: true },
-] as const;
+interface Field {
+  readonly field: keyof ProgramTexts;
+  readonly labelKey: TextKey<"custom_training">;
+  readonly help: TextKey<"custom_training">;
+  readonly whenMissing?: TextKey<"custom_training">;
+  readonly maxLength: number;
+  readonly multiline?: boolean;
+}
+
+const fields: readonly Field[] = [
+  {
+    field: "name",
+    labelKey: "custom_program_name",
+    help: "custom_program_name_desc",
+    whenMissing: "custom_program_name_length_error",
+    maxLength: 64,
+  },
+  {
+    field: "altName",
+    labelKey: "custom_program_alt_name",
+    help: "custom_program_alt_name_desc",
+    maxLength: 64,
+  },
+  {
+    field: "description",
+    labelKey: "custom_program_description",
+    help: "custom_program_description_desc",
+    whenMissing: "custom_program_description_length_error",
+    maxLength: 512,
+    multiline: true,
+  },
+  {
+    field: "altDescription",
+    labelKey: "custom_program_alt_description",
+    help: "custom_program_alt_description_desc",
+    maxLength: 512,
+    multiline: true,
+  },
+];
 
 export const getFieldId = (field: keyof ProgramTexts) => `CustomProgramEdit__${field}`;
 
@@ -18,8 +52,8 @@ export function ProgramTextFields({ app, form, change, showsErrors }: ProgramFor
   const missing = showsErrors ? getMissingTexts(form) : [];
   return (
     <div className="CustomProgramEdit__Content__TextFields">
-      {fields.map(({ field, key, maxLength, multiline }) => {
-        const label = getString(key, "custom_training");
+      {fields.map(({ field, labelKey, help, whenMissing = help, maxLength, multiline }) => {
+        const label = getString(labelKey, "custom_training");
         const isMissing = missing.includes(field);
         return (
           <TextField
@@ -32,7 +66,7 @@ export function ProgramTextFields({ app, form, change, showsErrors }: ProgramFor
             value={form[field]}
             placeholder={label}
             error={isMissing}
-            helperText={getString(`${key}_${isMissing ? "length_error" : "desc"}`, "custom_training")}
+            helperText={getString(isMissing ? whenMissing : help, "custom_training")}
             slotProps={{ htmlInput: { maxLength, "aria-label": label, spellCheck: false } }}
             onChange={(event) => change({ [field]: event.target.value })}
           />
