@@ -1,6 +1,6 @@
 import { AppId } from "./AppId";
 
-/** What an app's home offers. A school stores its choice of them, so the values stay. */
+/** The sections of an app's home. A school stores its choice of them, so the values stay. */
 export enum AppSection {
   EasyMode = "easy_mode",
   ClassicMode = "classic_mode",

@@ -1,6 +1,6 @@
 import { withoutSignInAnswer } from "./errors/withoutSignInAnswer";
 
-/** What the service's script puts into the page of a build that names one (see vite.config.ts). */
+/** The object that the analytics service's script puts into the page. Only some builds have one: see vite.config.ts. */
 interface AnalyticsService {
   track(describeView: (view: Record<string, unknown>) => Record<string, unknown>): void;
 }

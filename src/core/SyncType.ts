@@ -1,6 +1,6 @@
 import { AppId } from "./AppId";
 
-/** What a data sync exchanges with the backend: the account alone, or also the custom programs of one or all apps. */
+/** How much a data sync exchanges: the account alone, or also the custom programs of one or all apps. */
 export enum SyncType {
   AccountOnly = 1,
   Full_ZAV = 5,

@@ -96,7 +96,7 @@ export const profileUrls = {
   instagram: variables.VITE_INSTAGRAM_URL ?? "",
 };
 
-/** Where each app can be had for telephones and tablets. */
+/** The pages of the app stores that offer each app for telephones and tablets. */
 export const storeUrls: Readonly<Record<AppId, StoreUrls>> = {
   [AppId.ZAV]: storeUrlsOf("ZAV"),
   [AppId.YOSK]: storeUrlsOf("YOSK"),

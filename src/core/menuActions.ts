@@ -1,4 +1,4 @@
-/** What the window's menu can offer. */
+/** Everything that the window's menu can offer. */
 export enum MenuAction {
   Divider = "---",
   Back = "back",
@@ -29,7 +29,7 @@ export enum MenuAction {
   About = "about",
 }
 
-/** What is left out follows the action's own default. */
+/** How a menu entry differs from the defaults of its action. */
 export interface MenuEntryOptions {
   visible?: boolean;
   disabled?: boolean;

@@ -7,7 +7,7 @@ import type { CustomProgramChapter } from "./custom/CustomProgramChapter";
 import type { CustomProgramDrill } from "./custom/CustomProgramDrill";
 import type { DrillType } from "./DrillType";
 
-/** Which drill a page plays. Levels, chapters and drills count from 1. */
+/** The drill that a page plays. Levels, chapters and drills count from 1. */
 export type DrillProps =
   | ClassicDrillProps
   | EasyDrillProps
@@ -15,7 +15,7 @@ export type DrillProps =
   | CustomProgramDrillProps
   | QuickCustomDrillProps;
 
-/** What the page hands to the drill itself, to its layout and to its results. */
+/** The properties that a page hands to the drill itself, to its layout and to its results. */
 export type DrillContentProps = DrillProps & { readonly drillType: DrillType };
 
 export interface ClassicDrillProps {

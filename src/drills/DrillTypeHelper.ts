@@ -23,7 +23,7 @@ function getEasyChapterColor(place: "ActionBar" | "Secondary", chapter: number, 
   return getAppThemedColor(AppId.ZAV, theme, `${place}EasyChapter${subject}` as ColorName);
 }
 
-/** What the types of Zavelin's drills have in common, and which of them the user knows. */
+/** Tells which of Zavelin's drill types are heard and which are written, and which of them the user knows. */
 export const DrillTypeHelper = {
   /** The user listens and names what sounds. */
   isASoundDrill: (type: DrillType) => zavTasks[type]?.question === "heard",

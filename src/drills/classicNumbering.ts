@@ -8,7 +8,7 @@ interface ClassicChapter {
   readonly chapter: number;
 }
 
-/** Where a classic drill stands in its app; drills count from 1 in each chapter. */
+/** The place of a classic drill in its app. */
 export interface ClassicPlace extends ClassicChapter {
   readonly drill: number;
 }
@@ -23,7 +23,7 @@ export function getNumber(app: AppId, level: number, chapter: number, drill: num
   return getChapterKey(app, level, chapter) * getBase(app) + drill;
 }
 
-/** What the record of a chapter is kept under. */
+/** The key under which the store remembers a chapter. */
 export function getChapterKey(app: AppId, level: number, chapter: number): number {
   return level * getBase(app) + chapter;
 }

@@ -1,7 +1,7 @@
 import { easyDrills } from "./drillTable";
 import type { ZAVDrillType } from "./ZAVDrillType";
 
-/** Where a drill stands in the easy mode of Zavelin. Both parts count from 1. */
+/** The place of a drill in the easy mode of Zavelin. Both parts count from 1. */
 export interface EasyPlace {
   readonly chapter: number;
   readonly drill: number;

@@ -9,7 +9,7 @@ import { EasyDrill } from "./EasyDrill";
 
 type BuiltInDrill = ClassicModeDrill | EasyDrill | ArcadeDrill;
 
-/** What a page plays. Fails for a built-in drill that does not exist. */
+/** Returns the drill that a page plays. Throws when there is no such built-in drill. */
 export function getDrill(props: ClassicDrillProps | EasyDrillProps | ArcadeDrillProps): BuiltInDrill;
 export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill;
 export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill {
@@ -27,7 +27,7 @@ export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill {
   }
 }
 
-/** What an app keeps the last drill and its own tempo for a drill under; 0 for custom drills. */
+/** The key under which the store remembers a drill, as the last one and with its own tempo; 0 for custom drills. */
 export function getUniqueDrillNumber(props: DrillProps): number {
   const drill = getDrill(props);
   if (drill instanceof CustomDrill) return 0;

@@ -10,7 +10,7 @@ interface ZAVTask {
   readonly answer: "written" | "named";
 }
 
-/** What the user does in each type of Zavelin's drills. */
+/** The user's task in each type of Zavelin's drills. */
 export const zavTasks: ZAVDrillTypeTable<ZAVTask> = {
   [ZAVDrillType.IntervalSpelling]: { subject: "Interval", question: "read", answer: "written" },
   [ZAVDrillType.IntervalRecognition]: { subject: "Interval", question: "heard", answer: "named" },

@@ -1,4 +1,4 @@
-/** What the user answers a reading drill on. Settings store the numbers. */
+/** The input on which the user answers a reading drill. Settings store the numbers. */
 export enum NoteInputStyle {
   Wheel = 0,
   Keyboard = 1,

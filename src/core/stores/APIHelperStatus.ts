@@ -1,6 +1,6 @@
 import { SyncType } from "../SyncType";
 
-/** Where the data sync stands. Times are milliseconds since 1970. */
+/** The state of the data sync. Times are milliseconds since 1970. */
 export interface APIHelperStatus {
   readonly isSyncingData: boolean;
   readonly currentSyncType: SyncType;

@@ -19,7 +19,7 @@ export interface AchievementState {
   lastUpdated: number;
 }
 
-/** What one app keeps of everything the user did in it. Times are milliseconds since 1970 unless their record says otherwise. */
+/** One app's memory of its user's practice. Times are milliseconds since 1970 unless their record says otherwise. */
 export interface AppDataState {
   /** The unique number of the last classic or easy drill opened; 0: none. */
   lastDrill: number;
@@ -33,7 +33,7 @@ export interface AppDataState {
   /** How many steps of each tutorial or hint have been shown. */
   displayOnceItems: Record<string, number>;
   questionsAnsweredCorrectly: number;
-  /** That count as the cloud last got it. */
+  /** The same count as the cloud last got it. */
   questionsAnsweredCorrectly_synced: number;
   questionsAnsweredCorrectlyInARow: number;
   /** A flag "0" or "1" for each type of Zavelin drill, joined by "|". */

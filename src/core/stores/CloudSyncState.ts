@@ -7,7 +7,7 @@ export enum CloudSlotResetType {
   Progression = 2,
 }
 
-/** What the app knows of one of its slots in the cloud. */
+/** The state of one of the app's slots in the cloud, as this device knows it. */
 export interface CloudSlotState {
   /** Names the data last exchanged; empty: the slot must be uploaded. */
   dataUID: string;

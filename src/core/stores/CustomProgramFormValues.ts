@@ -1,6 +1,6 @@
 import type { CustomProgramColor } from "../CustomProgramColor";
 
-/** What the user chose for the last custom program, offered again for the next. */
+/** The user's choices for the last custom program, offered again for the next. */
 export interface CustomProgramFormValues {
   readonly color: CustomProgramColor;
   readonly image: string;

@@ -4,7 +4,7 @@ export enum ClipBoardSourceType {
   QuickCustomDrills = 2,
 }
 
-/** What was last cut or copied in an app's custom training. */
+/** The drills or chapters that were last cut or copied in an app's custom training. */
 export interface CustomProgramsClipBoard {
   readonly sourceType: ClipBoardSourceType;
   /** In the order in which they were selected. */

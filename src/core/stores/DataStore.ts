@@ -4,7 +4,7 @@ import { createStore } from "./createStore";
 import { StorePersistence } from "./StorePersistence";
 import { User } from "./User";
 
-/** What belongs to the device and the account, not to one of the apps. */
+/** The data of the device and the account, which belong to none of the apps. */
 export interface DataState {
   /** The build that first kept this data. */
   readonly appVersion: typeof buildVersion;

@@ -10,7 +10,7 @@ export interface DownloadProgress {
   queued: boolean;
 }
 
-/** How far the sound banks have come: all together, those of Kivrel, and each classic one. */
+/** The progress of the sound banks' downloads: of all together, of those of Kivrel, and of each classic one. */
 export type SoundBankDownloadProgressMap = Record<"global" | "rhythm", DownloadProgress> &
   Partial<Record<ClassicSoundBank, DownloadProgress>>;
 

@@ -17,7 +17,7 @@ const entries = await openStorage(reportLoss).catch(refuseToStart);
 /** The names of entries that could not be read. Writing them again would destroy the only copy of what the user did. */
 const damagedEntries = new Set<string>();
 
-/** What a store does to its stored state before it uses it. */
+/** How a store brings its stored state into order before it uses it. */
 interface Reading<State> {
   /** For a state of another version. Without it that is taken as it is: it is worth more than a fresh start. */
   readonly migrate?: (state: State, storedVersion: number) => State;
@@ -52,7 +52,7 @@ export const StorePersistence = {
     };
   },
 
-  /** What `createStore` has to know to keep a store under `storeName`. */
+  /** Builds the options with which `createStore` keeps a store under `storeName`. */
   keptAs<State>(storeName: string, version: number, isEncrypted: boolean, { migrate, mend }: Reading<State> = {}) {
     const name = storeName + storageSuffix;
     return (initialState: State): PersistOptions<State> => {

@@ -30,7 +30,7 @@ const nobody: User = {
   arcadeModeSchoolLeaderboardsKiv: false,
 };
 
-/** How the backend ends the names of members that exist for each app. */
+/** The endings of members that the backend's records have once for each app. */
 const memberEndings = { [AppId.ZAV]: "Zav", [AppId.YOSK]: "Yosk", [AppId.KIV]: "Kiv" } as const;
 
 export const User = {

@@ -84,7 +84,7 @@ export class PopupHelpers {
   static readonly MICROPHONE_DETECTION_WARNING = "popup_helper_microphone_detection_warning";
   static readonly MANDATORY_ELEMENTS = "popup_helper_mandatory_elements";
 
-  /** Those that explain how to practise, and come back with the tutorials. */
+  /** The items that explain how to practise. They come back with the tutorials. */
   static readonly TUTORIALS: IdsByApp = {
     [AppId.ZAV]: [this.HEADSET],
     [AppId.YOSK]: [this.MICROPHONE_DETECTION_WARNING],

@@ -3,7 +3,7 @@ import { claimStorage } from "./claimStorage";
 
 /** Texts by name, each kept twice. */
 interface EntryStorage {
-  /** What the storage and its journal hold under this name, the newer first. Either may be damaged or missing. */
+  /** The texts that the storage and its journal hold under this name, newer first. Either may be damaged or missing. */
   getCopies(name: string): string[];
   /** Throws when the text cannot be kept, if that is known at once. */
   setItem(name: string, text: string): void;

@@ -24,7 +24,7 @@ export const generalSettingsDefaults = {
   theme: ThemePreference.Light,
 };
 
-/** What every app lets its user decide. */
+/** The settings that all apps share, with their defaults. */
 const appSettingsDefaults = {
   /** Members of a school see the home that it has arranged. */
   displaySchoolHomeCustomization: true,
@@ -34,7 +34,7 @@ const appSettingsDefaults = {
   leaderboards: false,
 };
 
-/** What the two apps that play a classic sound bank share. */
+/** The settings that the two apps with a classic sound bank share, with their defaults. */
 const classicSoundDefaults = {
   /** 2 answers fastest, 6 suits the slowest computers. */
   audioBufferSizeMultiplier: 2,

@@ -10,7 +10,7 @@ import { SyncType } from "../SyncType";
 import { ThemeMode } from "../theme/ThemeMode";
 import { TranslationHelperStatus } from "../texts/TranslationHelperStatus";
 
-/** What screens and managers share while the page is open. */
+/** The state that screens and managers share while the page is open. */
 interface TransientState extends Readonly<Record<AppId, TransientAppState>> {
   readonly theme: ThemeMode;
   /** How far each path was scrolled, in pixels. */

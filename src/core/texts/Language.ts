@@ -26,7 +26,7 @@ interface LanguageEntry {
   readonly code: string;
   /** In the language itself, so that it is found from any other. */
   readonly name: string;
-  /** Who prefers one of these starts with it. "de-*" is German in any country or none; a whole tag goes before it. */
+  /** Browser languages that lead to this one. "de-*" is German in any country or none; a whole tag wins over it. */
   readonly browserTags: readonly string[];
   /** How its readers are likely to call the notes. */
   readonly noteNames: NoteNaming;
@@ -131,7 +131,7 @@ export const languages: Readonly<Record<Language, LanguageEntry>> = {
   },
 };
 
-/** Those that users can choose. */
+/** The languages that users can choose. */
 export const offeredLanguages = Object.values(Language).filter(
   (language) => typeof language === "number" && language !== Language.Latin,
 );

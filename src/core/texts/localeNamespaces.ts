@@ -102,7 +102,7 @@ const servedAs = (app: AppId, namespaces: readonly string[]) => namespaces.map((
 /** The names under which the texts are served. The first is loaded before the others. */
 export const localeNamespaces: readonly string[] = allApps.flatMap((app) => servedAs(app, namespacesByApp[app]));
 
-/** What the window shows when it opens: the sign-in, or the suite's home in its frame. */
+/** The texts that the window needs when it opens: those of the sign-in, and of the suite's home in its frame. */
 export const startNamespaces: readonly string[] = [
   ...servedAs(AppId.ZAV, ["menu", "account", "settings", "dialogs"]),
   ...allApps.flatMap((app) => servedAs(app, ["general", "web"])),

@@ -130,7 +130,7 @@ const kivDark: typeof kivLight = {
   CustomDrillsFormTimeSignatureButtonTextColor: "#777777",
 };
 
-/** What each app paints its own things with. Screens ask `getAppThemedColor`. */
+/** The colours that all apps share, and those of each app. Screens ask `getAppThemedColor`. */
 export const Colors = {
   Common,
   [AppId.ZAV]: { [ThemeMode.Light]: zavLight, [ThemeMode.Dark]: zavDark },

@@ -1,4 +1,4 @@
-/** How the interface is drawn now. The values also name picture files ("…-dark.png"). */
+/** The theme in which the interface is drawn now. The values also name picture files ("…-dark.png"). */
 export enum ThemeMode {
   Light = "light",
   Dark = "dark",

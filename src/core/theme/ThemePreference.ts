@@ -1,4 +1,4 @@
-/** What the user asked for; the `ThemeMode` in force follows from it. Settings store the numbers. */
+/** The user's choice of a theme; the `ThemeMode` in force follows from it. Settings store the numbers. */
 export enum ThemePreference {
   Light = 0,
   Dark = 1,

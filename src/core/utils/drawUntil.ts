@@ -1,4 +1,4 @@
-/** What has not come by then does not exist, or so rarely that nobody should wait for it. */
+/** An item that has not been drawn by then does not exist, or comes so rarely that nobody should wait for it. */
 const maximumNumberOfTries = 500;
 
 /**

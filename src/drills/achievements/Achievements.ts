@@ -6,7 +6,7 @@ import { achievementSteps } from "./achievementSteps";
 
 type AchievementsState = Readonly<Record<string, Readonly<AchievementState>>>;
 
-/** What there is to know of achievements. The two that change a state work on it in place and tell nobody. */
+/** Reads and changes the state of achievements. The two functions that change it do so in place and tell nobody. */
 export const Achievements = {
   /** In the order in which they are shown. */
   getAchievementIds(app: AppId): readonly Achievement[] {

@@ -13,7 +13,7 @@ interface PlayedDrill {
   readonly type: DrillType;
 }
 
-/** What a classic or easy run earns by itself. */
+/** Unlocks the achievements that a classic or easy run earns by itself, whatever the user did before. */
 export function unlockResultAchievements(
   state: AppDataState,
   drill: PlayedDrill,

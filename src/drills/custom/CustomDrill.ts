@@ -115,7 +115,7 @@ export class CustomDrill {
     this.properties.delete(key);
   }
 
-  /** Of a rhythm drill. What is changed in it is changed in the drill. Fails when the string held none. */
+  /** The configuration of a rhythm drill. Changing it changes the drill. Throws when the string held none. */
   getDrillConfig(): DrillConfig {
     if (typeof this.drillConfig === "string") this.setDrillConfig(readDrillConfig(this.drillConfig, this.type));
     return this.drillConfig as DrillConfig;

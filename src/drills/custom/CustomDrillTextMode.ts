@@ -1,4 +1,4 @@
-/** How the name or the description of a custom drill is made. Stored in the drill. */
+/** How the name or the description of a custom drill comes about. Stored in the drill. */
 export enum CustomDrillTextMode {
   None = 0,
   Automatic = 1,

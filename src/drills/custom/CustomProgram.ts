@@ -16,7 +16,7 @@ import {
   type UnknownMembers,
 } from "./readProgramValues";
 
-/** What a program looks like until its creator chooses. */
+/** The colour and picture of a program until its creator chooses others. */
 const usualLooks = {
   [AppId.ZAV]: { color: CustomProgramColor.Red, image: CustomProgramImage.Level1 },
   [AppId.YOSK]: { color: CustomProgramColor.Blue, image: CustomProgramImage.Yoskel },
@@ -183,7 +183,7 @@ export class CustomProgram {
     return this.withChapters ? this.chapters.find((chapter) => chapter.getDrill(drillUid)) : undefined;
   }
 
-  /** What holds a list of drills: a chapter, or without one the program itself. Undefined when there is no such list. */
+  /** The owner of a list of drills: a chapter, or the program itself if it has none. Undefined without such a list. */
   getDrillList(chapterUid?: string | null): { drills: CustomProgramDrill[] } | undefined {
     if (!chapterUid) return this.withChapters ? undefined : this;
     return this.withChapters ? this.getChapter(chapterUid) : undefined;
@@ -198,7 +198,7 @@ export class CustomProgram {
     return this.getAllDrills().length;
   }
 
-  /** What follows a drill, if need be in the next chapter, locked or not. An empty chapter ends the way. */
+  /** Returns the drill after this one, also from the next chapter, locked or not. An empty chapter ends the way. */
   getNextDrill(drillUid: string): CustomProgramDrill | undefined {
     const chapter = this.getDrillChapter(drillUid);
     if (!chapter) return this.getDrill(drillUid) && this.drills[this.getDrillNumber(drillUid)];

@@ -1,4 +1,4 @@
-/** What a custom reading drill plays when it reaches below the lowest note of the instruments. Drills store the numbers. */
+/** How a custom reading drill treats notes below the lowest of the instruments. Drills store the numbers. */
 export enum LowNotesAndAudio {
   /** Everything is played as it is written. */
   NotSet = -1,

@@ -19,7 +19,6 @@ interface Range {
 /** By stars, for a drill that names none. */
 const usualMaxWrongAnswers: Readonly<Record<number, number>> = { 4: 2, 3: 4, 2: 8 };
 
-/** How a custom drill of Zavelin or Yoskel is scored. */
 export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: number): PointsRule {
   const ranges = getRanges(drill);
   /** A negative value is one that the drill leaves open. */
@@ -45,7 +44,6 @@ export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: num
   };
 }
 
-/** How a custom drill of Kivrel is scored. */
 export function getCustomRhythmScoring(drill: CustomDrill, config: DrillConfig): PointsRule {
   const ranges = getRanges(drill);
   const rule = getRhythmScoring(drill.type as KIVDrillType, config);

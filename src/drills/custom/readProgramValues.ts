@@ -5,7 +5,7 @@ import { convertEscapedUnicode } from "../../core/utils/texts";
 
 export type Members = Readonly<Record<string, unknown>>;
 
-/** What a later version of the suite may have stored, kept for it. */
+/** Members that a later version of the suite may have stored. They are kept for it. */
 export type UnknownMembers = readonly (readonly [key: string, value: unknown])[];
 
 // Far beyond what the editors allow, and still quick to show.

@@ -13,11 +13,11 @@ import { RhythmPlayback } from "./RhythmPlayback";
 /** The next cycle is written so long before its turn. */
 const aheadNanos = 500_000_000;
 
-/** What a `LoopPlayer` plays. */
+/** The music that a `LoopPlayer` plays. */
 export interface LoopedMusic {
-  /** With the sound banks and volumes that are wanted now. */
+  /** Returns an engine with the sound banks and volumes that are wanted now. */
   getEngine(): RhythmAudioEngine;
-  /** What is heard once, before the first cycle. */
+  /** Writes what is heard once, before the first cycle. */
   addLeadIn?(playback: RhythmPlayback): void;
   /** Has to move the end of the session's last bar on by one cycle. */
   addCycle(playback: RhythmPlayback): void;
@@ -25,7 +25,7 @@ export interface LoopedMusic {
   isLooping(): boolean;
 }
 
-/** What a cursor needs to follow the sound. */
+/** The times by which a cursor follows the sound. */
 export interface LoopTiming {
   /** Of a cycle, on the page's clock. */
   readonly startNanos: number;

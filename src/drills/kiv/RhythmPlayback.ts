@@ -16,7 +16,7 @@ export class RhythmPlayback {
   readonly session: RhythmAudioSession;
   private listener?: AudioEngineListener;
 
-  /** With the samples of an earlier playback, its notes sound exactly as they did there. */
+  /** Given the samples of an earlier playback, the notes sound exactly as they did there. */
   constructor(
     readonly engine: RhythmAudioEngine,
     samples: Samples = [],
@@ -25,7 +25,7 @@ export class RhythmPlayback {
     for (const [voice, IDs] of samples.entries()) this.session.setAudioSourceIDsToUse(voiceTracks[voice]!, IDs);
   }
 
-  /** With the fallout note where the staff shows one. */
+  /** Adds the fallout note too where the staff shows one. */
   addStaff(staff: Staff, options: BarOptions): void {
     const withFallout = { falloutNote: staff.isFalloutNoteDisplayed(), ...options };
     if (staff.isTwoStaffSystem()) this.engine.addTwoStaffSystemBars(this.session, staff.getBars(), withFallout);

@@ -2,7 +2,7 @@ import { getCurrentRhythmAudioEngine, getStartedRhythmAudioEngine } from "../../
 import { AudioStatus } from "../../audio/mixer/AudioStatus";
 import { RhythmPlayback, type Samples } from "./RhythmPlayback";
 
-/** What one run of a rhythm drill lets hear: one playback at a time. */
+/** Plays the sounds of one run of a rhythm drill, one playback at a time. */
 export class RhythmSound {
   /** The samples have been loaded. */
   isReady = false;

@@ -6,7 +6,7 @@ import { DrillConfig } from "../rhythm/DrillConfig";
 import { parseElementList } from "./parseElementList";
 import { applyQuestionShape, type QuestionShape } from "./QuestionShape";
 
-/** What all right answers of a classic drill earn together, however many questions it has. */
+/** The points that all right answers of a classic drill earn together, however many questions it has. */
 const pointsPerDrill = 4800;
 
 /** The longer a dictation may take, the less a second saved is worth. */
@@ -15,7 +15,7 @@ const bonusPointsBySeconds = { 20: 120, 28: 85, 32: 75, 36: 75, 40: 60, 48: 50, 
 /** Level, chapter and drill. */
 export type DrillName = `${number}.${number}.${number}`;
 
-/** What a classic drill sets. Everything else is the default of its type, which the table of all drills tells. */
+/** The settings of a classic drill. Everything else is the default of its type, which the table of all drills tells. */
 interface Entry extends QuestionShape {
   /** The list of elements for each time signature. */
   readonly meters: Readonly<Record<string, string>>;

@@ -3,7 +3,7 @@ import type { MixedMetersType } from "../../music/rhythm/MixedMetersType";
 import type { DrillConfig } from "../rhythm/DrillConfig";
 import { isAReadingDrill } from "../rhythm/rhythmDrillTypes";
 
-/** How fast and how long the questions of a drill are. */
+/** The tempo and the length of a drill's questions. */
 export interface QuestionShape {
   /** In beats of the first time signature: dotted ones where it is compound, eighths where it is asymmetric. */
   readonly tempo: number;

@@ -37,7 +37,7 @@ export const allArcadeDrills = arcadeDrills[AppId.KIV].map((type, index) => ({
 export const metersOf = (config: DrillConfig): string[] =>
   config.timeSignatures?.map(({ timeSignature }) => timeSignature.toString()) ?? [];
 
-/** Those of all its time signatures. */
+/** The elements of all time signatures of a drill. */
 export const elementsOf = (config: DrillConfig): DrillRhythmElement[] =>
   [...(config.rhythmElements?.values() ?? [])].flat();
 

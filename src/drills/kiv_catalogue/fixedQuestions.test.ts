@@ -21,7 +21,7 @@ const questions: Question[] = allClassicDrills.flatMap(({ name, config }) =>
   config.questions!.map((bars, index) => ({ drill: name, config, bars, number: index + 1 })),
 );
 
-/** Those that break a rule, as "1.1.1 #6". */
+/** Lists the questions that break a rule, as "1.1.1 #6". */
 const exceptionsTo = (rule: (question: Question) => boolean) =>
   questions.filter((question) => !rule(question)).map(({ drill, number }) => `${drill} #${number}`);
 

@@ -78,7 +78,7 @@ export function getLevel5StarsCompletionPercentage(app: AppId, level: number, st
   return getPercentage(getLevel(app, level, state).fiveStarsCompletion, getNumberOfDrillsOfLevel(app, level));
 }
 
-/** Of the levels up to this one together. */
+/** The share of drills with five stars in all levels up to this one together. */
 export function getLevels5StarsCompletionPercentage(app: AppId, lastLevel: number, state?: State): number {
   let done = 0;
   let total = 0;

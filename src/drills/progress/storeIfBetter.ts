@@ -6,7 +6,7 @@ import type { DrillStats } from "../../core/stores/DrillStats";
 import { changeProgress } from "./changeProgress";
 import { updateProgress } from "./updateProgress";
 
-/** What a run has to beat. */
+/** The part of a result that decides whether another run was better. */
 type Result = Pick<DrillStats, "score" | "averageResponseTime">;
 
 /**

@@ -75,7 +75,7 @@ function updateArcadeMode(state: AppDataState, nowMs: number): void {
 interface ChapterPlace {
   readonly key: number;
   readonly drillNumbers: readonly number[];
-  /** What a completed chapter opens. */
+  /** The chapter that opens once this one is completed. */
   readonly nextKey?: number;
 }
 

@@ -57,7 +57,7 @@ export class DrillConfig {
   pointsPerAnswer = 0;
   /** Milliseconds: how far a tap may miss its note, or in dictations the time for an answer. */
   timeLimit = 0;
-  /** Who is slower on average does not pass. */
+  /** Whether a user who is slower on average does not pass. */
   forcedTimeLimit = false;
   /** For each millisecond, in dictations for each second, below the time limit. */
   bonusPoints = 0;
@@ -173,7 +173,7 @@ export class DrillConfig {
     return wanted.find(({ weight }) => (place -= weight) < 0);
   }
 
-  /** Whether a question is written in advance or, without a number, whether any is. */
+  /** Whether this question is written in advance or, without a number, whether any question is. */
   isFixed(question = 0): boolean {
     const count = this.questions?.length ?? 0;
     return count > 0 && question <= count;

@@ -28,7 +28,7 @@ export class DrillRhythmElement {
     );
   }
 
-  /** What is never drawn cannot be demanded, or the drill would have no staff at all. */
+  /** Whether a staff has to hold the element. Were one demanded that is never drawn, there would be no staff at all. */
   isDemanded(): boolean {
     return this.mandatory && this.weight > 0;
   }

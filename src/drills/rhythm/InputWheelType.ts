@@ -1,4 +1,4 @@
-/** What the wheel offers on which rhythms are written. Drills store the numbers. */
+/** The choice of symbols on the wheel with which rhythms are written. Drills store the numbers. */
 export enum InputWheelType {
   /** What occurs in the drill. */
   Dynamic = 1,

@@ -1,4 +1,4 @@
-/** Where generated rhythms may place their elements. Drills store the numbers. */
+/** The rules by which generated rhythms place their elements. Drills store the numbers. */
 export enum RhythmRules {
   /** The beats of the whole meter decide. */
   Simple = 1,

@@ -48,7 +48,7 @@ const defaults = {
   [KIVDrillType.TwoVoiceRhythmDictations]: { ...dictations, timeLimit: 48_000, bonusPoints: 50 },
 };
 
-/** What a drill of a type has before anybody chooses anything, where it differs from an empty configuration. */
+/** The values with which a drill of a type begins, where they differ from those of an empty configuration. */
 export function getDrillDefaults(type: KIVDrillType) {
   return { tempo: 66, maxTempo: 132, falloutNote: isADictationDrill(type), ...defaults[type] };
 }

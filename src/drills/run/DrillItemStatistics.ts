@@ -1,4 +1,4 @@
-/** How an answer can be told apart further: by direction, by way of playing, by inversion. */
+/** A finer group in which answers are counted: by direction, by way of playing, by inversion. */
 export type Split = "asc" | "desc" | "melodic" | "harmonic" | "0" | "1" | "2" | "3";
 
 /** The answers on one interval, chord, scale or degree of an ear-training drill. */

@@ -6,7 +6,7 @@ import type { DrillItemStatistics } from "./DrillItemStatistics";
 import type { DrillContentProps } from "../DrillProps";
 import type { ScoringRule } from "../scoring/scoring";
 
-/** What the results screen of a finished drill shows. */
+/** The results of a finished drill, as their screen shows them. */
 export type DrillResultsProps = EarTrainingResults | RhythmResults | ReadingResults;
 
 interface DrillOutcome {

@@ -12,7 +12,7 @@ export interface DrillRun {
   setProps(props: DrillContentProps): void;
 }
 
-/** What a run asks of the screen that shows it. */
+/** The screen that shows a run, as the run sees it. */
 export interface RunScreen {
   updateUI(): void;
   /** The drill asks for what cannot be, so there is nothing to show. */

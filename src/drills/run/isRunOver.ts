@@ -1,7 +1,7 @@
 import { DrillMode } from "../../core/DrillMode";
 import type { DrillStats } from "../../core/stores/DrillStats";
 
-/** What a drill's configuration says about its end. */
+/** The settings that decide when a run is over. */
 export interface RunLength {
   readonly drillMode: DrillMode;
   readonly maxWrongAnswers: number;

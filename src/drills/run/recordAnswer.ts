@@ -10,7 +10,7 @@ import type { DrillType } from "../DrillType";
 import { DrillTypeHelper } from "../DrillTypeHelper";
 import type { ZAVDrillType } from "../ZAVDrillType";
 
-/** How many correct answers in a row these take. */
+/** The achievements for correct answers in a row, and how many each of them takes. */
 const streaks: Readonly<Record<AppId, readonly (readonly [Achievement, number])[]>> = {
   [AppId.ZAV]: [
     [Achievement.ThisIsNotLuck, 10],

@@ -15,7 +15,7 @@ import type { DrillContentProps } from "../DrillProps";
 import { getRhythmScoring } from "./rhythmScoring";
 import type { PointsRule, ScoringRule, ModeRule } from "./scoring";
 
-/** How the runs of a drill are judged. A rhythm drill is judged as its configuration says. */
+/** Finds the rule by which the runs of a drill are judged. That of a rhythm drill follows from its configuration. */
 export function getScoringRule(
   props: DrillContentProps,
   numberOfQuestions: number,

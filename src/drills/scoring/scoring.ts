@@ -3,7 +3,7 @@ import type { DrillStats } from "../../core/stores/DrillStats";
 import { Log } from "../../core/errors/Log";
 import { clamp } from "../../core/utils/numbers";
 
-/** What a run earns by its answers and its speed. */
+/** The points that a run earns by its answers and its speed. */
 export interface PointsRule {
   readonly pointsPerAnswer: number;
   /** In ms, for the average response time. */
@@ -13,11 +13,11 @@ export interface PointsRule {
   /** Given for every `bonusPeriodMs` below the time limit when all answers are right. */
   readonly bonusPoints: number;
   readonly bonusPeriodMs: number;
-  /** How many wrong answers a run may hold and still earn the stars. */
+  /** The number of wrong answers that a run may hold and still earn the stars. */
   readonly getMaxWrongAnswers: (stars: number) => number;
 }
 
-/** What the mode makes of it. */
+/** How the mode of a drill changes its scoring. */
 export interface ModeRule {
   /** In arcade mode, where wrong answers end the run, every answer counts and speed earns nothing. */
   readonly countsWrongAnswers: boolean;
@@ -26,7 +26,7 @@ export interface ModeRule {
   readonly requiredStars: number;
 }
 
-/** How the runs of a drill are judged. */
+/** The whole rule by which the runs of a drill are judged. */
 export type ScoringRule = PointsRule & ModeRule;
 
 /** Writes the score of a finished run into its stats, and the stars where the drill gives any. */

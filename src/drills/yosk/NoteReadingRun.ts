@@ -127,7 +127,7 @@ export class NoteReadingRun implements DrillRun {
     }
   }
 
-  /** Which altered names the note at the cursor may need. None in a drill that stays in C major. */
+  /** The sign of the altered names that the note at the cursor may need. None in a drill that stays in C major. */
   getAlterationType(): Alteration.Sharp | Alteration.Flat | undefined {
     const keySignature = this.getCursorNote()?.keySignature ?? this.series.keySignature;
     return this.config.multipleKeySignatures || keySignature !== KeySignature.CMajor

@@ -16,7 +16,7 @@ export function arcadeDrill(drill: number): DrillContentProps {
   return { ...reading, type: DrillMode.Arcade, drill };
 }
 
-/** With properties as a drill stores them: "clefs=2|notePositions_2=0,1,2". */
+/** A custom drill with these properties, written as a drill stores them: "clefs=2|notePositions_2=0,1,2". */
 export function customDrill(properties: string): DrillContentProps {
   return {
     ...reading,

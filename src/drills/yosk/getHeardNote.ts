@@ -6,7 +6,7 @@ import { LowNotesAndAudio } from "../custom/LowNotesAndAudio";
 
 const { AddOctaveToAllNotes, AddOctaveToLowNotes, NoAudioForAllNotes } = LowNotesAndAudio;
 
-/** What is played for a note that was read rightly. Nothing where the instruments have no such note. */
+/** The note that is played once a note was read rightly. Absent when the instruments have no such note. */
 export function getHeardNote(
   note: Note,
   clef: Clef,

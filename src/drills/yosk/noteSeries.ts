@@ -108,7 +108,7 @@ function changeWhatIsDue(
   }
 }
 
-/** What could come next, the first choice first. Even the notes that are too far away are there, as a last resort. */
+/** Lists the notes that could come next, the first choice first. Those that are too far away come as a last resort. */
 function rankCandidates(
   { notes, clef, clefNoteCount, keySignature }: NoteSeries,
   config: NoteReadingDrillConfig,

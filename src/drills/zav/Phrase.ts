@@ -17,7 +17,7 @@ interface TimedNote {
   readonly durationMs?: number;
 }
 
-/** With `sustains` the notes ring on under the next ones; else each one ends when the next begins. */
+/** Gives each note its time. With `sustains` it rings on under the next ones; else it ends when the next begins. */
 export function timePhrase({ notes, speed, mode }: Phrase, sustains: boolean): TimedNote[] {
   const last = notes.length - 1;
   const chordAt = (startMs: number, durationMs?: number) => notes.map((note) => ({ note, startMs, durationMs }));

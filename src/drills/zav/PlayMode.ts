@@ -1,4 +1,4 @@
-/** How the notes of an interval or chord sound. Custom drills store the numbers. */
+/** The way in which the notes of an interval or chord are played. Custom drills store the numbers. */
 export enum PlayMode {
   /** One after the other. */
   Melodic = 1,

@@ -16,7 +16,7 @@ import type { Direction } from "./Direction";
 import type { MelodyRules } from "./configs/melodyRules";
 import type { PlayMode } from "./PlayMode";
 
-/** What a run of an ear-training drill goes by, whatever its type. */
+/** The settings that every run of an ear-training drill follows, whatever its type. */
 export interface ZAVDrillConfig {
   readonly drillMode: DrillMode;
   readonly drill: ClassicModeDrill | EasyDrill | ArcadeDrill | CustomDrill;
@@ -69,7 +69,7 @@ export interface ChordConfig extends ZAVDrillConfig {
   readonly chordsWithWeight: readonly Chord[];
   /** The types that are asked in all their positions. The others stand in root position. */
   readonly inversions: ReadonlySet<ChordType>;
-  /** Those of custom drills that leave some out. */
+  /** The inversions that a custom drill leaves out. */
   readonly excludedInversions: ReadonlySet<number>;
   /** The highest that can be answered: 2 or 3, or 0 when the position is not asked. */
   readonly maxInversion: number;
@@ -98,7 +98,7 @@ export interface MelodicDictationConfig extends ZAVDrillConfig, MelodyRules, Oct
   readonly scale?: Scale;
   readonly speed: number;
   readonly fixedRoot: boolean;
-  /** Of every question; drawn by chance when there is none. */
+  /** The tonic of every question; drawn by chance when there is none. */
   readonly tonic?: { readonly letter: NoteName; readonly alteration: Alteration };
 }
 
@@ -107,7 +107,7 @@ export interface ChordDegreeRecognitionConfig extends ZAVDrillConfig, PlayConfig
   /** Seventh chords in place of triads. */
   readonly fourNotesChords: boolean;
   readonly numberOfQuestionsPerKey: number;
-  /** What may be asked, by index; none: every degree of the key. */
+  /** The degrees that may be asked, by index; none: every degree of the key. */
   readonly degrees?: readonly number[];
   readonly chordPositions: ChordPosition;
   readonly withInversions: boolean;

@@ -3,7 +3,7 @@ import type { RandomInt } from "../../core/utils/RandomInt";
 import type { ZAVDrillConfig } from "./ZAVDrillConfig";
 import type { ZAVDrillState } from "./ZAVDrillState";
 
-/** What a drill type adds to the run that all types share. None of it knows the clock, the sound or the screen. */
+/** The part of a run that belongs to its drill type alone. None of it knows the clock, the sound or the screen. */
 export interface ZAVDrillRules<Config extends ZAVDrillConfig, State extends ZAVDrillState> {
   createState(this: void, config: Config): State;
 
@@ -13,16 +13,16 @@ export interface ZAVDrillRules<Config extends ZAVDrillConfig, State extends ZAVD
   /** How the question sounds, in the types that are heard. */
   getQuestionPhrase?(this: void, state: State, config: Config): Phrase | undefined;
 
-  /** How it sounds when the user asks for it again; otherwise the same. */
+  /** How the question sounds when the user asks for it again. Types without this play it as before. */
   replayQuestion?(this: void, state: State, config: Config): Phrase | undefined;
 
-  /** What a right answer lets hear, in the types that are read. */
+  /** How the notes of a right answer sound, in the types that are read. */
   getAnswerPhrase?(this: void, state: State): Phrase | undefined;
 
   /** Counts the answer for the statistics of the results screen. */
   countAnswer(this: void, state: State, config: Config, isCorrect: boolean): void;
 
-  /** What comes before the next question. Asked again after each part of it, until nothing is left. */
+  /** Returns the next part of what comes before the next question. Called again after each part, until none is left. */
   getInterlude?(this: void, state: State, config: Config, randomInt: RandomInt): Interlude | undefined;
 
   /** In the types whose answer is written: how many notes it has. */

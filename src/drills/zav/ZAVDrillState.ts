@@ -5,7 +5,7 @@ import type { DrillItemStatistics } from "../run/DrillItemStatistics";
 import type { DrillQuestion } from "../run/DrillQuestion";
 import { ZAVDrillStatus } from "./ZAVDrillStatus";
 
-/** What every ear-training drill keeps while it runs. Each type adds what it has asked. */
+/** The state that every ear-training drill keeps while it runs. Each type adds what it has asked. */
 export interface ZAVDrillState {
   status: ZAVDrillStatus;
   question?: DrillQuestion;

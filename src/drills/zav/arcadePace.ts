@@ -4,7 +4,7 @@ import { DrillMode } from "../../core/DrillMode";
 import { ZAVDrillType } from "../ZAVDrillType";
 import type { PlayConfig, ZAVDrillConfig } from "./ZAVDrillConfig";
 
-/** How an arcade drill presses on from question to question. All times are ms. */
+/** How an arcade drill gets faster from question to question. All times are ms. */
 interface Pace {
   /** So much faster the notes follow each other with every question. */
   readonly speedStep: number;
@@ -30,11 +30,11 @@ const paces: Readonly<Record<ZAVDrillType, Pace | undefined>> = {
   [ZAVDrillType.ChordDegreeRecognition]: { speedStep: 0, time: 8000, timeStep: 100, maxTimeSteps: 60 },
 };
 
-/** With more intervals, or with positions to tell apart, there is more to choose from. */
+/** Drills with more intervals, or with positions to tell apart. A larger choice needs more time. */
 const longerDrills: ReadonlySet<number> = new Set([3, 4, 7, 8]);
 const longerDrillsExtra = 1000;
 
-/** What a melody of more notes than these needs to be written down. */
+/** The longest melody that can be written down in the usual time. Every further note gets extra time. */
 const usualMelodyLength = 5;
 const extraNote = { time: 12_000, timeStep: 160, maxTimeSteps: 50 };
 
@@ -57,7 +57,7 @@ export function getSpeed(
   return Math.max(AppConfig[AppId.ZAV].speed.min, speed - getPace(type).speedStep * answered);
 }
 
-/** How long a question of an arcade drill may take after so many answers, from its first note on. */
+/** The time for a question of an arcade drill after so many answers, from its first note on. */
 export function getArcadeCountdown(
   type: ZAVDrillType,
   drillNumber: number,

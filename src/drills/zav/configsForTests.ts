@@ -15,7 +15,7 @@ export function getTestConfigs<Type extends ZAVDrillType>(drillType: Type) {
       getConfig({ app, type: DrillMode.Classic, level, chapter, drill }),
     easy: (chapter: number, drill: number) => getConfig({ app, type: DrillMode.Easy, chapter, drill }),
     arcade: (drill: number) => getConfig({ app, type: DrillMode.Arcade, drill }),
-    /** With properties as a drill stores them: "scales=0,1|fixedRoot=1". */
+    /** The settings of a custom drill with these properties, as a drill stores them: "scales=0,1|fixedRoot=1". */
     custom: (properties: string) =>
       getConfig({
         app,

@@ -7,7 +7,7 @@ import { StaffEditor } from "./StaffEditor";
 
 const mostNoteValuesOnStaff = 20;
 
-/** What a screen decides about the writing, and what it learns of it. */
+/** How a screen takes part when the user writes a rhythm: it may refuse edits, and hears of each. */
 export interface RhythmInputListener {
   /** Asked before each edit and click. While it says no, only the keys still move the cursor. */
   shouldRhythmInputHelperBeActive(): boolean;
@@ -53,7 +53,7 @@ export class RhythmInputHelper {
     this.maximumNumberOfNoteValues = maximumNumberOfNoteValues;
   }
 
-  /** Whether erasing at a bar line may take away the empty bars behind it. */
+  /** Sets whether erasing at a bar line may take away the empty bars behind it. */
   setAllowRemovingBars(allowRemovingBars: boolean): void {
     this.allowRemovingBars = allowRemovingBars;
   }
@@ -153,7 +153,7 @@ export class RhythmInputHelper {
     return this.onDotsInput(3);
   }
 
-  /** Where there is a tie already, it is taken away. */
+  /** Adds a tie at the cursor or, where there is one already, takes it away. */
   onTieInput(): boolean {
     const editor = this.getActiveEditor();
     if (!editor) return true;

@@ -8,7 +8,7 @@ import { Tuplet } from "../rhythm/Tuplet";
 import { staffOf } from "../staff/staffForTests";
 import { StaffEditor } from "./StaffEditor";
 
-/** What a key writes, or "." and ".." for dots, "<" and ">" to move, "v" and "^" for the other staff, "x" to erase. */
+/** Presses a key: a note, "." and ".." for dots, "<" and ">" to move, "v" and "^" to change staff, "x" to erase. */
 function press(editor: StaffEditor, key: string): boolean | undefined {
   switch (key) {
     case ".":

@@ -9,12 +9,12 @@ import { BeamStatus } from "../staff/NoteValueLayout";
 import { layoutTie } from "../staff/tie";
 import { RhythmWheelSymbol } from "./RhythmWheelSymbol";
 
-/** What one key of the answer wheel can show. */
+/** Everything that one key of the answer wheel can show. */
 export type SimpleElement = NoteValue | Tuplet | Tie | RhythmWheelSymbol;
 
 const { Whole, Half, Quarter, Eighth, Sixteenth, ThirtySecond } = NoteLength;
 
-/** Where the line lies on which a symbol is written, so that the symbol itself is in the middle. As parts of the height. */
+/** The line on which a symbol is written, as a part of the key's height. The symbol itself is then in the middle. */
 const noteLines = {
   [Whole]: 0.5,
   [Half]: 0.75,

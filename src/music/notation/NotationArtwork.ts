@@ -5,8 +5,9 @@ import modern from "../../../assets/notation/modern.json";
 import type { SymbolName } from "./drawingSizes";
 
 /**
- * What one style takes from its music font; `scripts/makeNotation.ts` writes it. Each drawing is an SVG text with a
- * single path, filled in black, in a view box that begins at 0, 0. Heads, flags and rests are listed by `NoteLength`.
+ * The drawings and measures that one style takes from its music font; `scripts/makeNotation.ts` writes them. Each
+ * drawing is an SVG text with a single path, filled in black, in a view box that begins at 0, 0. Heads, flags and rests
+ * are listed by `NoteLength`.
  */
 export interface NotationArtwork {
   readonly engraving: Engraving;

@@ -8,7 +8,7 @@ import { QuestionStatus } from "../pitch/QuestionStatus";
 const ringSize = 32;
 const maxEqualNotesInARow = 3;
 
-/** How a note is written. */
+/** The properties of a note that decide how it is written. */
 type WrittenNote = Pick<DrillNote, "note" | "value" | "clef" | "keySignature">;
 
 /**

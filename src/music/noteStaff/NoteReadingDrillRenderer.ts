@@ -16,7 +16,7 @@ export interface ScrollingStaffSettings extends LabelSettings {
   readonly animatedSheetMusic: boolean;
 }
 
-/** What has happened in a frame. */
+/** The events of one frame that the drill has to know. */
 export interface FrameEvents {
   /** The note to answer is under the cursor for the first time. */
   readonly showsNewNote: boolean;

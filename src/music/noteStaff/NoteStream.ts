@@ -17,7 +17,7 @@ export interface LabelSettings {
   readonly nameOfCorrectNotes: boolean;
 }
 
-/** What differs from frame to frame. */
+/** The values of a stream of notes that differ from frame to frame. */
 export interface StreamFrame {
   /** One note and where it is. All others follow from it. */
   index: number;

@@ -2,7 +2,7 @@ import type { Clef } from "../pitch/Clef";
 import type { KeySignature } from "../pitch/KeySignature";
 import type { NoteReadingDrillDataHelper } from "./NoteReadingDrillDataHelper";
 
-/** What a scrolling staff knows of its drill. Only the notes change while it is played. */
+/** The drill as a scrolling staff knows it. Only the notes change while it is played. */
 export interface ScrollingDrill {
   readonly notes: NoteReadingDrillDataHelper;
   /** 0 when the drill has no set length. */

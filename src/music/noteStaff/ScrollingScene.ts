@@ -3,7 +3,7 @@ import type { NoteReadingDrillDataHelper } from "./NoteReadingDrillDataHelper";
 import type { NoteStaffColors } from "./noteStaffColors";
 import { type NoteStaffMarks, opaque } from "./NoteStaffMarks";
 
-/** What every part of a frame is laid out from, and into. It lasts until size, style or theme change. */
+/** Everything that the parts of a frame are laid out from, and into. It lasts until size, style or theme change. */
 export interface ScrollingScene {
   readonly marks: NoteStaffMarks;
   readonly metrics: ScrollingStaffMetrics;

@@ -11,7 +11,7 @@ const hurry = 24;
 /** After a longer break between two frames the staff goes on from where it was seen last. */
 const longestStepSeconds = 0.1;
 
-/** How far the notes have scrolled: a spring pulls the note at the cursor to its resting place. */
+/** Scrolls the notes: a spring pulls the note at the cursor to its resting place. */
 export class StaffScroll {
   private readonly drill: ScrollingDrill;
   /** The staff jumps from note to note and does not glide. */
@@ -36,7 +36,7 @@ export class StaffScroll {
     return this.isAtRest() && this.getPlacesPastEnd(metrics, this.index) >= 0;
   }
 
-  /** Where the pulled note is, on a whole pixel. */
+  /** The place of the pulled note, on a whole pixel. */
   getX(metrics: ScrollingStaffMetrics): number {
     return this.getRestingX(metrics, this.index) + Math.round(this.remaining * metrics.noteSpacing);
   }
@@ -85,7 +85,7 @@ export class StaffScroll {
     return stiffness + hurry * Math.max(0, depthInZone);
   }
 
-  /** Where a note waits for its answer: in the second place, so that the one before it can still be seen. */
+  /** The place where a note waits for its answer: the second, so that the note before it can still be seen. */
   private getRestingX(metrics: ScrollingStaffMetrics, index: number): number {
     const { notes } = this.drill;
     const note = notes.getDrillNoteAt(index)!;
@@ -97,8 +97,8 @@ export class StaffScroll {
   }
 
   /**
-   * How many notes after the last one that moves the staff this one comes; below 0 before that. A drill in one clef and
-   * key stops scrolling once its final bar is in view, and the cursor walks over the last notes.
+   * Counts how many notes after the last one that moves the staff a note comes; below 0 before that. A drill in one
+   * clef and key stops scrolling once its final bar is in view, and the cursor walks over the last notes.
    */
   private getPlacesPastEnd(metrics: ScrollingStaffMetrics, index: number): number {
     const { notes, totalNumberOfQuestions: total, multipleClefs, multipleKeySignatures } = this.drill;

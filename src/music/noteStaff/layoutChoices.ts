@@ -10,7 +10,7 @@ import { NoteStaffMarks } from "./NoteStaffMarks";
 
 // Clefs, notes and key signatures to choose from. In a row, each item stands in the middle of an equally wide column.
 
-/** What they are drawn on. Its size is in its own pixels, of which `pixelRatio` make a CSS pixel. */
+/** The canvas on which the choices are drawn. Its size is in its own pixels, of which `pixelRatio` make a CSS pixel. */
 export interface ChoiceCanvas {
   readonly style: NotesDisplayStyle;
   readonly theme: ThemeMode;

@@ -77,7 +77,7 @@ export function layoutFinalBar({ marks, metrics, colors }: ScrollingScene, lastN
   engraveBarLine(marks, staff, x + staff.thinBarWidth + staff.barGap, staff.thickBarWidth);
 }
 
-/** Where the last note before the next change is; the end of the staff when no change is in sight. */
+/** The place of the last note before the next change, or the end of the staff when no change is in sight. */
 function findLastNoteX(
   { metrics, notes }: ScrollingScene,
   index: number,

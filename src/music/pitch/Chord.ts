@@ -16,7 +16,7 @@ export const anyPosition = -2;
 /** Asks for any voicing but the first, which is the close one. */
 export const anyOpenPosition = -1;
 
-/** How much higher than in the chord's list an interval sounds, by the tens of its code in a voicing. */
+/** How many octaves higher than in the chord's list an interval sounds, by the tens of its code in a voicing. */
 const octavesByTens: Readonly<Record<number, number | undefined>> = { 0: 0, 7: 1, 8: 2 };
 
 /** A kind of chord. It has no root: the notes are built on the one that is given. */

@@ -16,7 +16,7 @@ const bottomNotes: Readonly<Record<Clef, { letter: NoteName; octave: number }>> 
   [Clef.C4]: { letter: NoteName.D, octave: 3 },
 };
 
-/** Where a key signature puts F♯, C♯, G♯, D♯, A♯, E♯ and B♯. */
+/** The positions at which a key signature writes F♯, C♯, G♯, D♯, A♯, E♯ and B♯. */
 const SHARPS: Readonly<Record<Clef, readonly number[]>> = {
   [Clef.G1]: [6, 3, 7, 4, 8, 5, 9],
   [Clef.G2]: [8, 5, 9, 6, 3, 7, 4],
@@ -29,7 +29,7 @@ const SHARPS: Readonly<Record<Clef, readonly number[]>> = {
   [Clef.C4]: [2, 6, 3, 7, 4, 8, 5],
 };
 
-/** Where a key signature puts B♭, E♭, A♭, D♭, G♭, C♭ and F♭. */
+/** The positions at which a key signature writes B♭, E♭, A♭, D♭, G♭, C♭ and F♭. */
 const FLATS: Readonly<Record<Clef, readonly number[]>> = {
   [Clef.G1]: [2, 5, 1, 4, 7, 3, 6],
   [Clef.G2]: [4, 7, 3, 6, 2, 5, 1],

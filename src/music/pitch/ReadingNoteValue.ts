@@ -7,7 +7,7 @@ export enum ReadingNoteValue {
   QuarterNote = 4,
 }
 
-/** What the setting asks for, unless it leaves the values to chance. */
+/** The note value that each setting asks for. Settings that leave it to chance are missing. */
 export const fixedNoteValues: Readonly<Partial<Record<NoteValuesOption, ReadingNoteValue>>> = {
   [NoteValuesOption.WholeNotes]: ReadingNoteValue.WholeNote,
   [NoteValuesOption.HalfNotes]: ReadingNoteValue.HalfNote,

@@ -10,7 +10,7 @@ import {
 } from "./chordPositions";
 import { ChordType } from "./ChordType";
 
-/** What each chord is made of above its root, and the voicings that suit it. */
+/** The intervals of each chord above its root, and the voicings that suit it. */
 export const chordTypes: Readonly<Record<ChordType, readonly [intervals: string, positions: ChordPositions]>> = {
   [ChordType.Major]: ["M3 P5", THREE_NOTE_CHORD_POSITIONS],
   [ChordType.Minor]: ["m3 P5", THREE_NOTE_CHORD_POSITIONS],

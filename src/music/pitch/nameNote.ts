@@ -37,7 +37,7 @@ const germanicEndings: Readonly<Record<Alteration, string>> = {
   [Alteration.DoubleSharp]: "isis",
 };
 
-/** Where speakers run letter and ending together. The German B flat has a letter to itself. */
+/** Note names in which speakers run letter and ending together. The German B flat has a letter to itself. */
 const contractions: Readonly<Record<string, string>> = {
   Ees: "Es",
   Eeses: "Eses",

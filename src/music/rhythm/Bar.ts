@@ -148,14 +148,14 @@ export class Bar extends TimedSequence {
     return count;
   }
 
-  /** Those that start in the beat. */
+  /** Counts the note values that start in a beat. */
   getNumberOfNoteValuesForBeat(beat: number): number {
     let count = 0;
     for (const _ of this.walkNoteValues()) if (this.cursor.completedBeats === beat - 1) count++;
     return count;
   }
 
-  /** Those that start in the beat or last into it. */
+  /** Counts the note values that start in a beat or last into it. */
   getNumberOfNoteValuesIncludingStillExistingForBeat(beat: number): number {
     if (beat < 1 || beat > this.timeSignature.getNumberOfBeats()) return 0;
     return this.getNumberOfNoteValuesForBeat(beat) + (this.isThereANoteValueStartingAt(beat) ? 0 : 1);
@@ -195,7 +195,7 @@ export class Bar extends TimedSequence {
     Cursor.clone(edit.cursor, cursor);
   }
 
-  /** Whether it is full, with every tuplet filled exactly. Two ties in a row and a tuplet within a tuplet throw. */
+  /** Whether the bar is full, with all tuplets filled exactly. Two ties in a row and a tuplet within a tuplet throw. */
   private isFinished(): boolean {
     const { cursor } = this;
     for (const [{ fraction }] of this.walkNoteValues()) {

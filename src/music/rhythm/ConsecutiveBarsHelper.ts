@@ -1,7 +1,7 @@
 import type { Bar } from "./Bar";
 import type { TimeSignature } from "./TimeSignature";
 
-/** What a bar takes over from the bar before it. */
+/** Sets what a bar takes over from the bar before it. */
 export const ConsecutiveBarsHelper = {
   /** The meter is printed where a staff begins and where it changes. */
   setDisplayTimeSignature(bar: Bar, previousBar: Bar | undefined, isFirstBar: boolean): void {
@@ -31,5 +31,5 @@ export const ConsecutiveBarsHelper = {
   },
 };
 
-/** How many notes of its denominator the tempo of a meter counts as one. */
+/** How many notes of the meter's denominator its tempo counts as one. */
 const getNotesPerBeat = (timeSignature: TimeSignature) => (timeSignature.isCompoundTimeSignature() ? 3 : 1);

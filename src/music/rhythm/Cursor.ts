@@ -19,7 +19,7 @@ export class Cursor {
   tuplet: Tuplet | undefined;
   readonly tupletConsumedFraction = new Fraction();
   readonly tupletRemainingFraction = new Fraction();
-  /** How far the last move would have gone beyond the end of the bar. */
+  /** The part of the last move that would have gone beyond the end of the bar. */
   readonly remainingFraction = new Fraction();
 
   constructor(timeSignature: TimeSignature) {

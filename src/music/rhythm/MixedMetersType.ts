@@ -1,4 +1,4 @@
-/** What carries over when the meter changes from one bar to the next. */
+/** The duration that stays the same when the meter changes from one bar to the next. */
 export enum MixedMetersType {
   EqualNoteDurations = 1,
   EqualBeats = 2,

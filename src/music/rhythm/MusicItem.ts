@@ -1,4 +1,4 @@
-/** What a bar is written with: a note value, the marker that opens a tuplet, or a tie. */
+/** An item of a written bar: a note value, the marker that opens a tuplet, or a tie. */
 export abstract class MusicItem {
   abstract equals(other: unknown): boolean;
   abstract toString(): string;

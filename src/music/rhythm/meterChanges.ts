@@ -22,7 +22,7 @@ export function shouldAskForAMixedMeter(previousBar: Bar | undefined, timeSignat
   return !firstNoteValue.equals(secondNoteValue);
 }
 
-/** What is printed above the first bar of the new meter. */
+/** Returns the equation that is printed above the first bar of the new meter. */
 export function getEquation(link: MeterLink, previous: TimeSignature, next: TimeSignature): MixedMeterHelper {
   return link === MixedMetersType.EqualBeats
     ? MixedMeterHelper.getEqualBeatHelper(previous, next)

@@ -10,7 +10,7 @@ export function valueOr<Value>(stored: unknown, standard: Value): Value {
   return typeof stored === typeof standard ? (stored as Value) : standard;
 }
 
-/** What holds no whole numbers is read as a length of nothing, which no note and no beat has. */
+/** Reads a length. A value without whole numbers becomes a length of nothing, which no note and no beat has. */
 export function readFraction(stored: unknown): Fraction {
   const { numerator, denominator } = membersOf(stored);
   if (!Number.isSafeInteger(numerator) || !Number.isSafeInteger(denominator)) return new Fraction(0, 1);

@@ -31,7 +31,7 @@ export interface NoteValueLayout {
   beamStatus: BeamStatus;
   /** Whether its beam joins a thirty-second, so that all stems of the group are longer. */
   thirtySecondBeam: boolean;
-  /** How far away the next note value has to be for what style and size decide, such as dots, in canvas pixels. */
+  /** The least distance to the next note value, in canvas pixels, for what style and size decide, such as dots. */
   leastSpacePx: number;
   /** Its share of the room for notes in the bar, and the shares in front of it. */
   allocatedSpace: number;
@@ -40,7 +40,7 @@ export interface NoteValueLayout {
   positionPx: number;
 }
 
-/** What the stem and flag of a note depend on. */
+/** The properties of a note on which its stem and flag depend. */
 export type Stem = Pick<NoteValueLayout, "noteValue" | "beamStatus" | "thirtySecondBeam">;
 
 /** Such a rest is drawn a bit further right than its place. */

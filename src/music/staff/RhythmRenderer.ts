@@ -20,7 +20,7 @@ export abstract class RhythmRenderer {
   private height = 0;
   private readonly staffLinePaint: Paint;
   private readonly symbolPaint: Paint;
-  /** What the latest change asked for. */
+  /** The pictures that the latest change asked for. */
   private loading: Promise<StaffPictures> | undefined;
 
   constructor(style: RhythmDisplayStyle, theme: ThemeMode) {

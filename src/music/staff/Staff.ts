@@ -6,7 +6,7 @@ import type { TimeSignature } from "../rhythm/TimeSignature";
 /** Onsets and durations this close are heard as one. */
 const sameTimeNanos = 1000;
 
-/** Which notes of a staff are asked for, and how they are timed. */
+/** The notes of a staff that are asked for, and how they are timed. */
 export interface VoiceTiming {
   /** The upper one is 0. */
   readonly voice?: number;
@@ -32,7 +32,7 @@ export class Staff {
     this.isTwoStaves = isTwoStaffSystem;
   }
 
-  /** Whether both staves let one hear the same onsets and, where asked for, the same durations. */
+  /** Whether both staves sound with the same onsets and, where asked for, with the same durations. */
   static areSoundingTheSame(
     a: Staff,
     b: Staff,

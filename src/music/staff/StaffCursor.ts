@@ -9,8 +9,8 @@ interface CursorBox {
 }
 
 /**
- * Where the mark stands that follows the beats of a staff while it is played. Times are nanoseconds of the clock that the
- * beats' timecodes were read from.
+ * The mark that follows the beats of a staff while it is played. Times are nanoseconds of the clock that the beats'
+ * timecodes were read from.
  */
 export class StaffCursor {
   /** A beat that is marked for good, counted from 1. 0 follows the clock. */
@@ -28,7 +28,7 @@ export class StaffCursor {
     this.cycleDuration = cycleDuration ?? beats.reduce((sum, { duration }) => sum + duration, 0);
   }
 
-  /** Whether there is anything to show later on. */
+  /** Whether the mark will still move after this moment. */
   isMoving(now: number): boolean {
     if (this.selectedBeat > 0 || this.beats.length === 0) return false;
     if (this.cycling) return this.cycleDuration > 0;

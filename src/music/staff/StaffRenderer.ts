@@ -8,7 +8,7 @@ import { measureStaff } from "./measureStaff";
 import type { PositionedStaff } from "./PositionedStaff";
 import { RhythmRenderer } from "./RhythmRenderer";
 
-/** What each canvas was last asked to show. */
+/** The staff that each canvas was last asked to show, and its renderer. */
 const shownStaves = new WeakMap<CanvasRenderingContext2D, { renderer: StaffRenderer; staff: PositionedStaff }>();
 
 /** For a canvas that was cleared by a change of its size: draws the staff that it showed, in the new size. */

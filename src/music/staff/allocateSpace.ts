@@ -13,7 +13,7 @@ export interface Voice {
   readonly layouts: readonly (readonly NoteValueLayout[])[];
 }
 
-/** How much the number of notes in a bar, and how much the length of a note, decides about its room. */
+/** How far the room of a bar depends on the number of its notes, and the room of a note on its length. */
 interface Weights {
   readonly count: number;
   readonly duration: number;

@@ -34,7 +34,7 @@ function canHaveABeam({ noteValue }: NoteValueLayout): boolean {
   return noteValue.isNote() && noteValue.isValueSmallerThan(NoteLength.Quarter);
 }
 
-/** Where a note crosses from one simple beat into the next, short notes that fill both beats are one group. */
+/** Beams short notes over two simple beats together, if one of them crosses from the first beat into the second. */
 function beamAcrossBeats(timeSignature: TimeSignature, layouts: readonly NoteValueLayout[]): void {
   for (let beat = 1; beat < timeSignature.getNumberOfBeats(); beat++) {
     const next = beat + 1;

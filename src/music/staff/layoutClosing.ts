@@ -6,7 +6,7 @@ import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus } from "./NoteValueLayout";
 import type { Staff } from "./Staff";
 
-/** What stands at the right end of a staff. */
+/** The marks at the right end of a staff, and the room that they leave. */
 interface Closing {
   readonly marks: readonly Mark[];
   /** Where the room for bars ends. */

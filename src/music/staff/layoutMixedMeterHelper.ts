@@ -37,7 +37,7 @@ export function layoutMixedMeterHelper(
   ].map((mark) => ({ ...mark, x: mark.x - excess }));
 }
 
-/** With the place where it ends. No line is in the way of the dots here, so they stand beside the head. */
+/** Lays out a note of the equation, and says where it ends. Its dots stand beside the head: no line is in the way. */
 function layoutSmallNote(noteValue: NoteValue, x: number, y: number, metrics: StaffMetrics) {
   const stem = { noteValue, beamStatus: BeamStatus.None, thirtySecondBeam: false };
   const marks = [...layoutNote(stem, 0, 0, metrics), ...layoutDots(stem, 0, 0, metrics)].map((mark) => ({

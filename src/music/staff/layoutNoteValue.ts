@@ -4,7 +4,7 @@ import { type BoxMark, centredPicture, picture, rectangle } from "./Mark";
 import type { StaffMetrics } from "./measureStaff";
 import { BeamStatus, hasFlag, type Stem } from "./NoteValueLayout";
 
-/** How much higher than that of a note the dot of a rest stands, in heights of a head. A whole rest hangs from the line. */
+/** How much higher the dot of a rest is than that of a note, in heights of a head. A whole rest hangs from the line. */
 const restDotHeights: Readonly<Record<NoteLength, number>> = {
   [NoteLength.Whole]: -0.66,
   [NoteLength.Half]: 0,
@@ -55,7 +55,7 @@ export function layoutDots(stem: Stem, x: number, y: number, metrics: StaffMetri
   return getDotXs(stem, metrics).map((dotX) => centredPicture("dot", x + dotX, y, metrics.dot));
 }
 
-/** Where the head, the flag and the dots of a note end, from the middle of the head. */
+/** How far the head, the flag and the dots of a note reach to the right, from the middle of the head. */
 export function getRightEdge(stem: Stem, metrics: StaffMetrics): number {
   const { head, quarterStem } = metrics;
   const lastDotX = getDotXs(stem, metrics).at(-1);

@@ -41,7 +41,7 @@ function demand(layout: NoteValueLayout, spacePx: number): void {
   layout.leastSpacePx = Math.max(layout.leastSpacePx, spacePx);
 }
 
-/** Where the mark of a tuplet begins, from the middle of its first head, and where it ends, from that of its last. */
+/** The ends of a tuplet's mark: the left one from the middle of its first head, the right one from that of its last. */
 function getEnds(layouts: readonly NoteValueLayout[], metrics: StaffMetrics) {
   const { head, quarterStem, noteStemWidth } = metrics;
   // Above a single note there is no room for one, and nothing to hold together.
@@ -51,7 +51,7 @@ function getEnds(layouts: readonly NoteValueLayout[], metrics: StaffMetrics) {
     : { hasBracket, left: quarterStem.left, right: quarterStem.left + noteStemWidth };
 }
 
-/** Where the bracket begins that a bar opens with. Most open with none. */
+/** The left end of the bracket with which a bar opens. Most bars open with none. */
 export function getOpeningBracketX(bar: readonly NoteValueLayout[], metrics: StaffMetrics): number | undefined {
   const [first] = bar;
   if (!first?.isATupletStart) return undefined;

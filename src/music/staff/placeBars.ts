@@ -6,7 +6,7 @@ import { getTimeSignatureWidth } from "./layoutTimeSignature";
 import type { StaffMetrics } from "./measureStaff";
 import { isRestBehindAFlag, type NoteValueLayout } from "./NoteValueLayout";
 
-/** Where a bar and the room for its notes begin and end. */
+/** The places where a bar and the room for its notes begin and end. */
 export interface BarPlace {
   readonly start: number;
   /** The middle of the meter, where it is printed. */
@@ -16,7 +16,7 @@ export interface BarPlace {
   readonly end: number;
 }
 
-/** What the frame, the meters and the space behind each bar line leave for the notes of all bars. */
+/** The width that the frame, the meters and the space behind each bar line leave for the notes of all bars. */
 export function getNoteAreaWidth(bars: readonly Bar[], { left, right }: Frame, metrics: StaffMetrics): number {
   return bars.reduce((room, bar) => room - metrics.barStartDelta - getPrintedMeterWidth(bar, metrics), right - left);
 }
@@ -50,7 +50,7 @@ export function placeBars(voices: readonly Voice[], frame: Frame, metrics: Staff
   return places.map((place, i) => ({ ...place, end: places[i + 1]?.start ?? right }));
 }
 
-/** Where a rest that fills its bar is printed: in the middle, although the silence begins at the start. Else absent. */
+/** The place of a rest that fills its bar: in the middle, although the silence begins at the start. Else absent. */
 export function getBarRestX(
   layouts: readonly NoteValueLayout[],
   { notesStart, end }: BarPlace,

@@ -12,7 +12,7 @@ const introductionNanos = 3_636_000_000;
 /** So that the button is still seen to go down. */
 const finishDelayMs = 150;
 
-/** How many clicks have been heard when a step gives way to the next. */
+/** The number of clicks that have been heard when a step gives way to the next. */
 const clicksUntilNextStep = new Map([
   [Introduction, 1],
   [Listen, 5],
@@ -83,7 +83,7 @@ export class Calibration {
     this.updateUI();
   };
 
-  /** Who has read the introduction need not wait for the clicks. Later it begins all over. */
+  /** During the introduction, starts the clicks at once. Later, begins the whole calibration again. */
   startOrRestart(): void {
     if (this.step <= Introduction) this.startClicks();
     else this.restart();

@@ -3,7 +3,7 @@ import { Log } from "../../../core/errors/Log";
 import { beatNanos, type Clicks } from "./Clicks";
 
 /**
- * How far the taps are from the moments for which their clicks are written, on average: the way of the sound and the
+ * The average distance of the taps from the moments for which their clicks are written: the way of the sound and the
  * user's own habit together. Undefined when no tap belongs to a click.
  */
 export function measureTapLatency(taps: readonly number[], clicks: Clicks): number | undefined {

@@ -26,7 +26,7 @@ const percussive = InstrumentSoundBank.getPercussiveSoundBankList()[0]!.getCodeN
 simulateClockAndSound();
 afterEach(() => set(settings));
 
-/** With its first question open. Unless another drill is given, all are "2 4 4" at tempo 60. */
+/** Starts a run and opens its first question. Unless another drill is given, all questions are "2 4 4" at tempo 60. */
 async function start(props: DrillContentProps = customDrillOf(KIVDrillType.RhythmDictations, Array(4).fill("2 4 4"))) {
   const run = new DictationRun(props, { updateUI() {}, leave() {} });
   run.open();

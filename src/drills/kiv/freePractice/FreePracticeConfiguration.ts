@@ -12,7 +12,7 @@ export const practiceTempo = { min: 30, max: 300, usual: 66 };
 
 export type FreePracticeOptions = Omit<FreePracticeConfig, "staves">;
 
-/** What is practised, and how it is played. The tempo is that of the first bar. */
+/** The staves that are practised, and how they are played. The tempo is that of the first bar. */
 export interface FreePracticeConfiguration extends FreePracticeOptions {
   readonly staves: readonly PositionedStaff[];
 }

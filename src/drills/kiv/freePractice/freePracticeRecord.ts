@@ -3,7 +3,7 @@ import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
 import { membersOf } from "../../../music/rhythm/storedValues";
 import { completeConfig, type FreePracticeOptions } from "./FreePracticeConfiguration";
 
-/** What each option is called in a saved record, in the order in which they are written. */
+/** The name of each option in a saved record, in the order in which they are written. */
 const recordKeys = Object.entries({
   tempo: "tempo",
   twoVoices: "two_voices",

@@ -21,7 +21,7 @@ export enum PolyrhythmDisplay {
 /** The first voice plays the first number. The second carries the beat. */
 export type Voice = 0 | 1;
 
-/** What the user has set. */
+/** The user's choices on the screen for polyrhythms. */
 export interface PolyrhythmsState extends Omit<PolyrhythmsConfig, "customBarFirstNumber" | "customBarSecondNumber"> {
   readonly display: PolyrhythmDisplay;
   /** By voice. */

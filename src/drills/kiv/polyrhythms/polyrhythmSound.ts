@@ -9,7 +9,7 @@ import { createVoiceBars } from "./polyrhythmStaves";
 /** Leaves room for the moments in which both voices and the metronome strike together. */
 const volumeFactor = 0.95;
 
-/** With the chosen sound banks. Its volumes hold for the sessions that start from now on. */
+/** The audio engine with the chosen sound banks. Its volumes hold for the sessions that start from now on. */
 export function getPolyrhythmEngine(state: PolyrhythmsState): RhythmAudioEngine {
   const instrument1 = { soundBank: state.instrument1, volume: state.instrument1Volume * volumeFactor };
   return getRhythmAudioEngine(true, {

@@ -7,7 +7,7 @@ import { decompose } from "./decompose";
 import { getPolyrhythmGrid } from "./PolyrhythmGrid";
 import { getTimeSignature, PolyrhythmDisplay, type PolyrhythmsState } from "./PolyrhythmsState";
 
-/** With a quarter note on each beat, unless other items are given. */
+/** Creates a bar with a quarter note on each beat, unless other items are given. */
 export function createBar(
   beats: number,
   tempo: number,
@@ -18,7 +18,7 @@ export function createBar(
   return bar;
 }
 
-/** What is played. The tempo counts the beats of the second voice, and the bar of the first is just as long. */
+/** Creates the bars that are played. Both are equally long, and the tempo counts the beats of the second voice. */
 export function createVoiceBars({ firstNumber, secondNumber, tempo, display, customBars }: PolyrhythmsState) {
   const [first, second] = display === PolyrhythmDisplay.Custom ? customBars : [];
   return [

@@ -1,4 +1,4 @@
-/** What has become of one tap. */
+/** The judgement of one tap. */
 export interface DrillFeedback {
   /** The note that it was taken for, among those that are struck. */
   readonly noteValueIndex: number;

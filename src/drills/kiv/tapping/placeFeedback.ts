@@ -2,10 +2,7 @@ import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { Attempt } from "./Attempt";
 import type { DrillFeedback } from "./DrillFeedback";
 
-/**
- * Where a tap is marked on a staff that has been drawn, in the pixels of its canvas: a good one at its note, any other
- * where it fell.
- */
+/** The place of a tap's mark in the pixels of the staff's canvas: a good one at its note, any other where it fell. */
 export function placeFeedback(
   { noteValueIndex, delta, correct }: DrillFeedback,
   { voice, timecodes, nonSilentTimecodes }: Attempt,

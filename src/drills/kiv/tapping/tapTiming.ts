@@ -9,7 +9,7 @@ export const earlyNanos = 250_000_000;
 /** A tap that is no farther from a note is surely meant for it, however precise the drill wants it to be. */
 export const nearNanos = 150_000_000;
 
-/** What the calibration has measured: the way of the sound and the user's own habit together. */
+/** The user's latency as the calibration has measured it: the way of the sound and the user's own habit together. */
 export const getTapLatencyNanos = () => DataStore.getState().audioLatency;
 
 /** The status that a run moves on to as the first beat of the answer comes near, and then is heard. */

@@ -2,7 +2,7 @@ import { Bar } from "../../../music/rhythm/Bar";
 import { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { Staff } from "../../../music/staff/Staff";
 
-/** With two voices their bars take turns. */
+/** Creates a staff of these bars. With two voices, the bars of the first and the second take turns. */
 export function createStaff(bars: Bar[], twoVoices: boolean): PositionedStaff {
   const staff = new PositionedStaff(twoVoices);
   staff.setBars(bars);

@@ -1,6 +1,9 @@
 import type { FixedQuestions } from "../CatalogueLevel";
 
-/** Where a drill has mandatory figures, each question holds one: at first among plain beats, later together. */
+/**
+ * The questions of this level's drills. If a drill has mandatory figures, each question holds one: at first among plain
+ * beats, later together.
+ */
 export const fixedQuestions: FixedQuestions = {
   // The dotted quarter as the beat
   "2.1.1": [

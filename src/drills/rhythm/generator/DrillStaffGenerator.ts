@@ -126,7 +126,7 @@ function drawStaff(commission: StaffCommission): PositionedStaff | string {
   return `MAXIMUM_PASSES have been made: drill config problem. LastFailingReason: ${flaw ?? ""}`;
 }
 
-/** Where two voices are played together, the fuller one counts. */
+/** Counts the notes of a staff. If two voices are played together, the fuller one counts. */
 const countNotes = (drawn: readonly SimultaneousBars[]) =>
   drawn.reduce((sum, { bars }) => sum + Math.max(...bars.map((bar) => bar.getNumberOfNoteValues())), 0);
 

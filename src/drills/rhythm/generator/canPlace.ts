@@ -8,7 +8,7 @@ import { Tuplet } from "../../../music/rhythm/Tuplet";
 import type { DrillConfig } from "../DrillConfig";
 import { RhythmRules } from "../RhythmRules";
 
-/** Where the next element of a bar would go. */
+/** The place in a bar where its next element would go. */
 interface Place {
   /** As far as it is written. */
   readonly bar: Bar;
@@ -42,7 +42,7 @@ export function isTiedOn({ elements }: Bar): boolean {
   return elements.findLast((item) => !(item instanceof Tuplet)) instanceof Tie;
 }
 
-/** How a length lies in the beats of its bar, which are counted from 1. */
+/** Measures how a length lies in the beats of its bar, which are counted from 1. */
 function measureSpan(start: Cursor, length: Fraction) {
   const { timeSignature, beat: firstBeat } = start;
   const end = new Cursor(timeSignature);

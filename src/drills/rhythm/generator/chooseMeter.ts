@@ -49,7 +49,7 @@ export function setTempo(config: DrillConfig, bar: Bar, previousBar: Bar | undef
 
 const hasSeveralMeters = (config: DrillConfig) => (config.timeSignatures?.length ?? 0) > 1;
 
-/** What is printed above a change of meter. Without it, note values keep their durations. */
+/** Draws the equation that is printed above a change of meter. Without it, note values keep their durations. */
 function drawEquation(from: TimeSignature, to: TimeSignature, { config, random }: Commission) {
   if (from.equals(to)) return undefined;
   const { mixedMetersType: type } = config;

@@ -7,7 +7,7 @@ import type { randomFirstClef, randomFirstKeySignature } from "../../custom/rand
 import type { SmartKeyboardConfiguration } from "../../custom/SmartKeyboardConfiguration";
 import type { RunLength } from "../../run/isRunOver";
 
-/** What a run of a reading drill goes by, whatever its mode. */
+/** The settings that every run of a reading drill follows, whatever its mode. */
 export interface NoteReadingDrillConfig extends RunLength, ReadingContent {
   /** In ms, for the average; 0 when there is none. */
   readonly timeLimit: number;

@@ -18,7 +18,7 @@ const { TrebleClef, BassClef, AltoClef, TenorClef, SopranoClef, MezzoSopranoClef
 /** Numbers of questions. */
 const [short, usual, long] = [32, AppConfig[AppId.YOSK].defaultNumberOfQuestions, 64];
 
-/** How one drill differs from the others. */
+/** The settings in which one classic drill differs from the others. */
 interface Lesson {
   readonly clefs: readonly Clef[];
   readonly positions: readonly number[];
@@ -100,7 +100,7 @@ export function getClassicNumberOfQuestions(place: ClassicPlace): number {
   return getLesson(place).numberOfQuestions;
 }
 
-/** What a drill is read in. */
+/** The clefs and key signatures in which a drill is read. */
 export function getClassicClefsAndKeys(
   place: ClassicPlace,
 ): Pick<ReadingContent, "availableClefs" | "availableKeySignatures"> {

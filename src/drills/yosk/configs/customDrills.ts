@@ -82,7 +82,7 @@ function chooseFirst<Item extends number, Random extends number>(
   return wanted === random ? random : (available.find((item) => item === wanted) ?? available[0] ?? random);
 }
 
-/** What can be done about the notes of a drill that no instrument reaches down to. Empty when it has no such note. */
+/** The ways to deal with notes of a drill that are too low for the instruments. Empty when it has no such note. */
 export function getLowNotesChoices(drill: CustomDrill): LowNotesAndAudio[] {
   const range = custom.getMinimumAndMaximumNotes(drill);
   if (!range) return [];

@@ -117,7 +117,7 @@ export function isHeardDegree({ asked }: State, { degree, inversion }: DegreeHal
   return asked?.degree === degree && asked.inversion === inversion;
 }
 
-/** Where points count, the chords of the key are not played for comparison: the next questions ask for them too. */
+/** Whether other chords of the key may be heard. Not where points count: the next questions ask for them too. */
 export function mayCompareDegrees(props: DrillProps): boolean {
   if (props.type === DrillMode.CustomProgramDrill) return !props.customProgram.scoring;
   return props.type === DrillMode.QuickCustomDrill;

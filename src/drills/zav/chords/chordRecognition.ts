@@ -24,7 +24,7 @@ import type { ZAVDrillRules } from "../ZAVDrillRules";
 
 export interface ChordRecognitionDrillState extends PlayedState<HeardChord> {
   half: Partial<ChordHalves>;
-  /** Of all questions, in the drills that keep to one. */
+  /** The root of all questions, in drills that keep to one. */
   fixedRoot?: Note;
 }
 
@@ -64,7 +64,7 @@ export const chordRecognition: ZAVDrillRules<Config, State> = {
   },
 };
 
-/** Where positions are asked, the same notes may also be heard as another chord. */
+/** Whether an answer names the heard chord. If positions are asked, another chord with the same notes is right too. */
 export function isHeardChord({ asked }: State, config: Config, answer: ChordHalves): boolean {
   if (!asked) return false;
   const heard = { type: asked.chord.getType(), inversion: asked.inversion };

@@ -42,7 +42,7 @@ export const chordSpellingRecognition: ZAVDrillRules<ChordConfig, ChordSpellingR
   },
 };
 
-/** Where positions are asked, the same written notes may also be read as another chord. */
+/** Whether an answer names the written chord. If positions are asked, another one with the same notes is right too. */
 export function isWrittenChord(
   { asked }: ChordSpellingRecognitionDrillState,
   config: ChordConfig,

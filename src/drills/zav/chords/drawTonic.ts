@@ -7,7 +7,7 @@ import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { OctaveRange } from "../ZAVDrillConfig";
 
 const numberOfLetters = 7;
-/** With these, every semitone but one has a key of few accidentals. */
+/** The number of different tonics. They cover every semitone but one, with keys of few accidentals. */
 const numberOfTonics = 11;
 
 const alteredTonics: Readonly<Record<KeyMode, ReadonlyMap<NoteName, Alteration>>> = {

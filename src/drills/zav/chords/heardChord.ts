@@ -43,7 +43,7 @@ export function inDirection(notes: readonly Note[], direction: Direction): reado
   return direction === Direction.Down ? notes.toReversed() : notes;
 }
 
-/** Where the instruments end, a chord sounds whole octaves lower. Its root goes along, as other chords may follow on it. */
+/** Lowers a chord by octaves until it can be played. Its root goes along, as other chords may follow on it. */
 function bringDown(root: Note, notes: readonly Note[]): Pick<VoicedChord, "root" | "notes"> {
   const octaves = Math.max(0, notes.at(-1)!.getSoundingOctave() - playableOctaves.octave2);
   return { root: moveByOctaves(root, -octaves), notes: notes.map((note) => moveByOctaves(note, -octaves)) };

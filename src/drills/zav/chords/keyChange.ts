@@ -4,7 +4,7 @@ import { KeyMode } from "../../../music/pitch/KeyMode";
 import { Note } from "../../../music/pitch/Note";
 import type { Interlude } from "../ZAVDrillRules";
 
-/** What leads into a new key, part by part. The first key of a drill begins with its cadence. */
+/** The steps that lead into a new key. The first key of a drill begins with its cadence. */
 export enum KeyChangeStep {
   Announcement,
   Name,

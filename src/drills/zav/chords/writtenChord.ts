@@ -17,7 +17,7 @@ export function writeChord(asked: AskedChord): WrittenChord | undefined {
   return notes && { ...asked, notes };
 }
 
-/** How it sounds once the answer is right. */
+/** How a written chord sounds once the answer is right. */
 export function getWrittenPhrase({ notes }: WrittenChord): Phrase {
   return { notes, speed: AppConfig[AppId.ZAV].arpeggiationSpeed };
 }

@@ -1,4 +1,4 @@
-/** What stands on the degrees of a key: triads or seventh chords. Custom drills store the numbers. */
+/** The size of the chords on the degrees of a key: triads or seventh chords. Custom drills store the numbers. */
 export enum ChordDensity {
   ThreeNotes = 1,
   FourNotes = 2,

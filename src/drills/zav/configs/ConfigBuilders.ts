@@ -5,7 +5,7 @@ import type { CustomDrill } from "../../custom/CustomDrill";
 import type { EasyDrill } from "../../EasyDrill";
 import type { ZAVDrillConfig, ZAVDrillConfigs } from "../ZAVDrillConfig";
 
-/** What a drill type adds to the configuration, and how many questions its drill has where it is not the usual number. */
+/** The settings that a drill type adds, and the number of its drill's questions if that is not the usual one. */
 export type TypeConfig<Type extends ZAVDrillType> = Omit<ZAVDrillConfigs[Type], keyof ZAVDrillConfig> & {
   readonly totalNumberOfQuestions?: number;
 };

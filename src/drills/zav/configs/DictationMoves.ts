@@ -1,4 +1,4 @@
-/** How far a dictated melody leaps from note to note. Custom drills store the numbers. */
+/** The size of the leaps in a dictated melody. Custom drills store the numbers. */
 export enum DictationMoves {
   Easy = 1,
   Hard = 2,

@@ -1,4 +1,4 @@
-/** How far from its tonic a dictated melody may go. Custom drills store the numbers. */
+/** The limit to which a dictated melody may move away from its tonic. Custom drills store the numbers. */
 export enum DictationNoteLimit {
   Tonic = 1,
   SecondBelow = 2,

@@ -234,7 +234,7 @@ function getMaxInversion(inversions: ReadonlySet<ChordType>): number {
 
 const isTriad = (type: ChordType) => type < MajorSeventh;
 
-/** Whether triads and their like stand beside fuller chords. */
+/** Whether chords of the triad family are mixed with fuller ones. */
 function has3And4NoteChords(chords: readonly Chord[]): boolean {
   return new Set(chords.map((chord) => isInTriadFamily(chord.getType()))).size === 2;
 }

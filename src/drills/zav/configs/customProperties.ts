@@ -51,7 +51,7 @@ interface WeightedItems<Item> {
   readonly pool: readonly Item[];
 }
 
-/** What `read` does not know is left out. Without a list of weights each item has its usual one. */
+/** Reads the items of a list that `read` knows. Without a list of weights, each item has its usual one. */
 export function readWeightedItems<Item>(
   drill: CustomDrill,
   key: string,

@@ -17,7 +17,7 @@ const chromaticLimits: Readonly<Record<DictationNoteLimit, number>> = {
   [DictationNoteLimit.FifteenthAbove]: 24,
 };
 
-/** How many notes of the scale lie between the tonic and a limit; without a scale how many semitones. Down is negative. */
+/** Counts the notes of the scale between the tonic and a limit; without a scale, the semitones. Down is negative. */
 export function getMelodyLimit(limit: DictationNoteLimit, scale?: Scale): number {
   if (!scale) return chromaticLimits[limit];
   // By their letters: in a scale without a fifth the melody goes as far as the notes inside it.

@@ -36,7 +36,7 @@ const builders: { readonly [Type in ZAVDrillType]: ConfigBuilders<Type> } = {
   [ZAVDrillType.ChordDegreeRecognition]: chordDegreeRecognitionConfigs,
 };
 
-/** What a run goes by. It is built anew for every run, so that nothing in it can be left over from the one before. */
+/** Builds the settings of a run. They are new for every run, so that nothing is left over from the one before. */
 export function getZAVDrillConfig<Type extends ZAVDrillType>(
   type: Type,
   props: DrillContentProps,

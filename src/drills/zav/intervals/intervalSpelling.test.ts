@@ -22,7 +22,7 @@ function ask(config: IntervalSpellingConfig, count: number, seed = 1) {
   });
 }
 
-/** What is drawn: the lower note, whichever of the two is asked for. */
+/** The lower note of the interval, whichever of the two is asked for. Only this note is drawn. */
 const rootOf = ({ direction, start, answer }: ReturnType<typeof ask>[number]) =>
   direction === Direction.Up ? start : answer;
 

@@ -48,7 +48,7 @@ export const intervalSpellingRecognition: ZAVDrillRules<IntervalConfig, Interval
   },
 };
 
-/** What is written has one name only, whatever else sounds the same. */
+/** Whether an answer names the written interval. It has one name only, whatever else sounds the same. */
 export function isWrittenInterval(
   { asked }: IntervalSpellingRecognitionDrillState,
   { number, quality }: IntervalHalves,

@@ -10,7 +10,7 @@ import { PlayMode } from "../PlayMode";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { IntervalRecognitionConfig, OctaveRange } from "../ZAVDrillConfig";
 
-/** Where the notes of an interval may lie. */
+/** The limits between which the notes of an interval may lie. */
 interface IntervalPlace extends OctaveRange {
   /** Without one, every interval has a root of its own. */
   readonly fixedRoot?: Note;

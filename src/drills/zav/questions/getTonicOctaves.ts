@@ -7,7 +7,7 @@ import type { ZAVDrillState } from "../ZAVDrillState";
 interface TonicRange {
   readonly usual: OctaveRange;
   readonly wide: OctaveRange;
-  /** Of the questions of a classic drill. */
+  /** The part of a classic drill after which questions come from the wide range. */
   readonly widePercent: number;
   /** In an arcade drill, which knows no end. */
   readonly wideArcadeQuestions: number;

@@ -1,4 +1,4 @@
 import type { OctaveRange } from "../ZAVDrillConfig";
 
-/** Where the instruments have notes. */
+/** The octaves in which the instruments have notes. */
 export const playableOctaves: OctaveRange = { octave1: 2, octave2: 6 };

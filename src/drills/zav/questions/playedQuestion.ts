@@ -12,7 +12,7 @@ import { createZAVDrillState, type ZAVDrillState } from "../ZAVDrillState";
 
 // Intervals, chords and degrees are played, played again and compared in the same ways.
 
-/** How one question sounds. Each type adds what it asks for. */
+/** The notes of a question, and how they are played. Each type adds what it asks for. */
 export interface PlayedQuestion {
   /** In the order in which they are heard. */
   readonly notes: readonly Note[];

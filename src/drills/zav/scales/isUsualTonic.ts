@@ -10,7 +10,7 @@ const { Dorian, LydianDominant, UkrainianDorian, Phrygian, MixolydianFlat6, Phry
 const { Lydian, LydianSharp2, Mixolydian, Locrian, DorianFlat2, LocrianNatural6 } = ScaleType;
 const { HalfDiminished, AlteredDominant, AlteredDiminished, WholeTone, Diminished, DominantDiminished } = ScaleType;
 
-/** How far above its tonic a scale finds the major key whose accidentals it borrows. The others have their own. */
+/** The interval from a scale's tonic up to the major key whose accidentals it borrows. The others have their own. */
 const relativeKeys: readonly { readonly scales: readonly ScaleType[]; readonly interval: string }[] = [
   { scales: [Locrian, DorianFlat2, LocrianNatural6], interval: "m2" },
   { scales: [NaturalMinor, HarmonicMinor, MelodicMinor, HungarianMinor, MinorPentatonic, Blues], interval: "m3" },

@@ -110,7 +110,7 @@ function drawTonic(
   return !scale || isUsualTonic(note, scale) ? note : undefined;
 }
 
-/** Whether one of the written notes is that of the melody. */
+/** Whether the note written at a place is that of the melody. */
 function isRightNote(
   { melody, answeredNotes }: MelodicDictationDrillState,
   { scale }: MelodicDictationConfig,

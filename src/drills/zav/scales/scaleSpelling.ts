@@ -19,7 +19,7 @@ const alteredTonicPercent = 40;
 const { Major, NaturalMinor, HarmonicMinor, MelodicMinor, MajorPentatonic, MinorPentatonic, Blues } = ScaleType;
 const { Lydian, Mixolydian, Phrygian, Locrian } = ScaleType;
 
-/** Where a scale bristles with accidentals, and the same notes are easier to write from the tonic's other name. */
+/** Tonics on which a scale bristles with accidentals. Its notes are easier to write from the tonic's other name. */
 const avoidedTonics: readonly { readonly scales: readonly ScaleType[]; readonly tonics: string }[] = [
   { scales: [Major, MajorPentatonic], tonics: "C# D# G# A#" },
   { scales: [NaturalMinor, HarmonicMinor, MelodicMinor, MinorPentatonic, Blues], tonics: "A# Db Gb Ab" },

@@ -4,7 +4,7 @@ export interface TheoryExample {
   data: string;
 }
 
-/** What a theory page is made of. Texts hold the marks of raised figures and signs. */
+/** A part of a theory page. Texts hold the marks of raised figures and signs. */
 export type TheoryBlock =
   | { kind: "title"; text: string }
   | { kind: "paragraph"; text: string }

@@ -13,7 +13,7 @@ export interface EditedBar {
   readonly elements: readonly MusicItem[];
 }
 
-/** What a bar and its cursor become. Both stay as they are until the whole edit is known to be possible. */
+/** The new content and cursor of a bar. The old ones stay until the whole edit is known to be possible. */
 export interface Edit {
   readonly elements: readonly MusicItem[];
   readonly cursor: Cursor;

@@ -1,6 +1,6 @@
 import type { Bar } from "../../../../music/rhythm/Bar";
 
-/** What is said, one after the other, once a question is answered. */
+/** The texts that appear one after the other once a question is answered. */
 export enum AnsweredStep {
   Correct = 1,
   KeepPracticing = 2,

@@ -2,7 +2,7 @@ import type { Attempt } from "../Attempt";
 import { getTapLatencyNanos } from "../tapTiming";
 import type { ImitationClicks } from "./ImitationClicks";
 
-/** What is told of the attempts as they go. */
+/** The listener that is told how the attempts go. */
 interface AttemptListener {
   onTapsMatched(): void;
   onAttemptOver(attempt: Attempt): void;

@@ -6,9 +6,9 @@ import type { RhythmPlayback } from "../../RhythmPlayback";
 import { Attempt } from "../Attempt";
 import { getTapLatencyNanos } from "../tapTiming";
 
-/** With the latency of the sound, the last moment at which the mixer still takes a bar. */
+/** The shortest lead at which the mixer still takes a bar, before the latency of the sound is added. */
 const shortestLeadNanos = 300_000_000;
-/** Where nothing has to wait for the user: a page that is busy for a while then makes no hole. */
+/** The lead of clicks that wait for no tap. It is long, so that a page that is busy for a while makes no hole. */
 const safeLeadNanos = 2_000_000_000;
 
 /**

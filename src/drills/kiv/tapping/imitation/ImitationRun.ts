@@ -110,7 +110,7 @@ export class ImitationRun implements RhythmDrillRun {
     if (areTapsTaken(this.state.status)) this.playing?.attempts.tap(timeNanos);
   }
 
-  /** With a new staff. */
+  /** Asks a question with a new staff. */
   private ask(question: Omit<Imitation, "staff">): void {
     const staff = this.state.getNewStaff(question.number, this.question?.staff);
     if (!staff) return;

@@ -33,7 +33,7 @@ export class StaffStream {
     return true;
   }
 
-  /** Those that can be played and drawn: the one made last may still be tied to the next, or announce its meter. */
+  /** Counts the staves that can be played and drawn. The last may still be tied to the next, or announce its meter. */
   getNumberOfSettledStaves(): number {
     return this.staves.length === this.length ? this.length : this.staves.length - 1;
   }
