@@ -114,7 +114,7 @@ class Application {
     this.endEditMode(app, syncAfterEditingDelayMs);
   }
 
-  /** What was changed in edit mode is sent when it ends. */
+  /** Ends edit mode, and sends what was changed in it. */
   endEditMode(app: AppId, syncDelayMs: number): void {
     setEditMode(app, false);
     this.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app), syncDelayMs);

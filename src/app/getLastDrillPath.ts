@@ -11,10 +11,7 @@ import * as easyProgress from "../drills/progress/easyProgress";
 import { getCustomProgramHelper } from "../training/programs/customProgramHelpers";
 import { getChapter5StarsCompletion } from "../training/programs/programProgress";
 
-/**
- * Where the home of an app goes on, below the app's own path: the chapter of the drill that was opened last, or the next
- * one when that is done.
- */
+/** The path, below the app's own, to the chapter of the last drill, or to the next chapter when that is done. */
 export function getLastDrillPath(
   app: AppId,
   lastDrill: number,

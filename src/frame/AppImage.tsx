@@ -4,7 +4,7 @@ import "./AppImage.css";
 
 interface AppImageProps {
   path: string;
-  /** Whose picture folder; the shared one when absent. */
+  /** The app whose picture folder is used; the shared one when absent. */
   app?: AppId;
   width: number;
   height?: number;

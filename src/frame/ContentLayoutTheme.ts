@@ -1,4 +1,4 @@
-/** What lies behind a screen's content; the values end the class names of `ContentLayout.css`. */
+/** The background of a screen's content; the values end the class names of `ContentLayout.css`. */
 export enum ContentLayoutTheme {
   Default = "default",
   NoCard = "no-card",

@@ -1,6 +1,6 @@
 import { APIStatus } from "../../../protocol/APIStatus";
 
-/** What every endpoint of the account server answers. `data` is there on success. */
+/** The form of every answer of the account server. `data` is there on success. */
 export interface APIAnswer<Data> {
   status: APIStatus;
   data: Data;

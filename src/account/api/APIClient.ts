@@ -18,13 +18,13 @@ import type { Leaderboard } from "../leaderboards/LeaderboardPlace";
 import { SCORING_VERSION } from "../scores/listScoreNodes";
 import { callBackend as call } from "./callBackend";
 
-/** Whose request it is, and in which app. */
+/** The user who sends a request, and the app that they use. */
 interface AppUser {
   readonly user: User;
   readonly app: AppId;
 }
 
-/** What the account server can be asked, one function for each request. */
+/** The requests to the account server, one function for each. */
 export const APIClient = {
   // The account, which all apps share
 

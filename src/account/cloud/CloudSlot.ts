@@ -2,7 +2,7 @@ import { cloudSlotKey } from "../../core/build";
 import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { decrypt, encrypt } from "../../core/utils/cipher";
 
-/** What a slot holds: flat keys and values, which every device of the account must read and write alike. */
+/** The content of a slot: flat keys and values, which every device of the account must read and write alike. */
 export type CloudSlot = Readonly<Record<string, unknown>>;
 
 /** The cipher's text is Base64 already. The format has it encoded once more. */

@@ -17,7 +17,7 @@ export class SlotCache {
     this.prefix = `${userUid}-${app}-`;
   }
 
-  /** Of all users and apps. */
+  /** Deletes old entries, those of other users and apps too. */
   async purge(): Promise<void> {
     const limit = Date.now() - keptMs;
     await Promise.allSettled(this.database.tables.map((table) => table.where("created").below(limit).delete()));

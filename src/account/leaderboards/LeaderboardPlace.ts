@@ -23,7 +23,7 @@ export interface Leaderboard extends LeaderboardPlace {
 
 type RouteParameters = Readonly<Partial<Record<"level" | "chapter" | "drill", string>>>;
 
-/** What is no positive number counts as absent; a number beyond the last leads to the first. */
+/** Reads a place from the route. Only positive numbers count; one beyond the last leads to the first. */
 export function readLeaderboardPlace(app: AppId, type: LeaderboardNodeType, route: RouteParameters): LeaderboardPlace {
   const read = (parameter: string | undefined, last: number) => {
     const number = Number.parseInt(parameter ?? "", 10);

@@ -6,7 +6,7 @@ import { DataStore } from "../../core/stores/DataStore";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
 import type { ProgramPlace } from "../../training/programs/checkForIntegrity";
 
-/** What all members have reached, best first, or the results of one of them. */
+/** The results of all members, best first, or those of one of them. */
 export type ProgramScores = readonly MemberResult[] | CustomProgramScores;
 
 /** In the program, chapter or drill; with a `memberUid`, of that member in every drill. Fails unless they come. */

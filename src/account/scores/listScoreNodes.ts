@@ -14,10 +14,10 @@ const { ClassicMode, EasyMode, ArcadeMode } = LeaderboardNodeType;
 /** Scores that were worked out by different rules stand on different leaderboards. */
 export const SCORING_VERSION = 1;
 
-/** What was reached at a place: a mode, and up to three numbers that lead into it. */
+/** A result and its place: a mode, and up to three numbers that lead into it. */
 type PlacedScore = [reached: Pick<Progress, "score" | "lastUpdated"> | undefined, ...place: number[]];
 
-/** What the leaderboards are told of the marked scores. Only a school hears of single classic and easy drills. */
+/** Lists the marked scores for the leaderboards. Only a school hears of single classic and easy drills. */
 export function listScoreNodes(
   app: AppId,
   state: AppDataState,

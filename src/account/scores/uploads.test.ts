@@ -17,7 +17,7 @@ const { ZAV, KIV } = AppId;
 const uploadScores = LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible;
 const uploadEvents = UserScoreEventsManager.uploadEventsIfNeededAndPossible;
 
-/** What the server has accepted, one line for each request. */
+/** The requests that the server has accepted, one line for each. */
 let received: string[];
 let isUp: (app: AppId) => boolean;
 

@@ -23,7 +23,7 @@ export interface SyncCallbacks {
 
 /** Keeps the account and the training programs on this machine in step with the server, one sync at a time. */
 export class APIHelper {
-  /** Those who want to hear how the running sync ends, or the last of those that wait behind it. */
+  /** Called when the running sync ends, or the last of those that wait behind it. */
   private readonly callbacks: SyncCallbacks[] = [];
   private numberOfLocks = 0;
 
@@ -85,7 +85,7 @@ export class APIHelper {
     else for (const { onSuccess } of this.callbacks.splice(0)) onSuccess?.();
   }
 
-  /** What waits stays in the queue for a later sync. */
+  /** Ends a sync that has failed. Whatever still waits stays in the queue for a later one. */
   private finishSyncWithError(type: SyncType, code: SyncError): void {
     if (debugLogging) Log.D(`APIHelper: Data sync error. Error code: ${code}`);
     changeSyncStatus({ isSyncingData: false, lastSyncError: { ...getSyncStatus().lastSyncError, [type]: Date.now() } });

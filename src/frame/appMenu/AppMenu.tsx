@@ -18,7 +18,7 @@ import { groupMenuSections } from "./groupMenuSections";
 import { MenuItem } from "./MenuItem";
 
 const entryHeight = 48;
-/** Of everything in the menu that is not an entry for a section, sound or the settings. */
+/** The height of everything in the menu that is not an entry for a section, sound or the settings. */
 const otherHeight = 316;
 
 const getKey = (section: HomeSection) => (typeof section === "string" ? section : `cp:${section.uid}`);
@@ -70,7 +70,7 @@ export function AppMenu({ app }: { app: AppId }) {
   );
 }
 
-/** What the app is known by; leads to its home. */
+/** The icon and the name of the app. They lead to its home. */
 function AppZone({ app }: { app: AppId }) {
   const { getString } = useTexts();
   const theme = useStore(TransientStore, (state) => state.theme);

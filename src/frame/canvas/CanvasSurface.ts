@@ -6,7 +6,7 @@ export type DrawCallback = (
   previousTimestampMs: number,
 ) => void;
 
-/** What others can ask of a `CanvasView`. */
+/** The operations that a `CanvasView` offers to others. */
 export interface CanvasViewHandle {
   /** Absent until the view is shown. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;

@@ -7,7 +7,7 @@ import { StaffCursorView, type StaffCursorViewHandle } from "./StaffCursorView";
 import "./StaffView.css";
 
 export interface StaffViewHandle {
-  /** What a `StaffRenderer` draws on. Absent until the view is mounted. */
+  /** The canvas for a `StaffRenderer`. Absent until the view is mounted. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;
   getStaffCursorViewController(): StaffCursorViewHandle | null;
   /** The upper left corner in the window, as pointers count, and the CSS zoom there. Older browsers do not tell it. */

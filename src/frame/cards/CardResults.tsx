@@ -14,7 +14,7 @@ export interface CardResultsProps {
   onScoreClick?: () => void;
 }
 
-/** What the user has reached: 0 is a result too. */
+/** The results of a drill or a chapter on its card: 0 is a result too. */
 export function CardResults(props: CardResultsProps) {
   const { progression, progressionTag, stars, score, scoreLabel, onScoreClick } = props;
   const scoreText = (

@@ -15,7 +15,7 @@ interface AlertDialogProps {
   children: ReactNode;
 }
 
-/** What all alerts look like: a title, something to read, and the buttons in one row. */
+/** The common look of all alerts: a title, something to read, and the buttons in one row. */
 export function AlertDialog({ title, content, text, children }: AlertDialogProps) {
   const nameId = use(DialogNameId);
   const body = useRef<HTMLElement>(null);

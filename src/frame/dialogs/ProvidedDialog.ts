@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 
-/** What a screen hands to `open`. */
+/** A dialog as a screen hands it to `open`. */
 export interface ProvidedDialog {
   /** Normally the uid that `useDialog` gave the screen; a dialog is closed by it. */
   uid: string;

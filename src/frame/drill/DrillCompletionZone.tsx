@@ -18,7 +18,7 @@ interface DrillCompletionZoneProps {
   theme: ThemeMode;
 }
 
-/** How far a drill has come, in bars and in words. */
+/** Shows how far a drill has come, in bars and in words. */
 export function DrillCompletionZone(props: DrillCompletionZoneProps) {
   const { completionBar1Color, animateBar1, completionBar1Ref, text, theme } = props;
   const hatching = getImageUrl(`hatching_img-${theme}.png`);

@@ -6,7 +6,7 @@ import type { DrillProps } from "../../drills/DrillProps";
 import { DrillCompletionZone, warning } from "./DrillCompletionZone";
 import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 
-/** What a run is measured by. */
+/** The limits by which a run is counted and measured. */
 export interface QuestionLimits {
   /** 0 in a run without end. */
   readonly totalNumberOfQuestions: number;
@@ -32,7 +32,7 @@ interface Wording {
   describeArcade: (figures: { question: string; wrong: string }) => string;
 }
 
-/** How far a drill of timed answers has come. What endangers its stars is marked. */
+/** Shows how far a drill of timed answers has come. Figures that endanger its stars are marked. */
 export function DrillQuestionCounter(props: QuestionCounterProps & Wording) {
   const { drillProps, stats, limits, inAQuestion, theme } = props;
   const { numberOfQuestions: answered, numberOfCorrectQuestions: correct, averageResponseTime } = stats;

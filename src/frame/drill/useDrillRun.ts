@@ -8,7 +8,7 @@ import type { DrillRun, RunScreen } from "../../drills/run/DrillRun";
 import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useForceUpdate } from "../useForceUpdate";
 
-/** What the screen of a drill works with. */
+/** The run of a drill, and everything else that its screen works with. */
 export interface PlayedDrill<Run extends DrillRun> {
   readonly run: Run;
   /** As they are now. The run learns of a change only after the screen was drawn. */

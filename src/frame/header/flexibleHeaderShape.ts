@@ -3,7 +3,7 @@ import { clamp } from "../../core/utils/numbers";
 export const expandedHeaderHeight = 178;
 export const collapsedHeaderHeight = 64;
 
-/** Where a header stops shrinking when the content ends before the header could close: its title stays as it was. */
+/** The least height of a header whose content ends before it could close: its title stays as it was. */
 const heldOpenHeight = 128;
 
 export interface HeaderFrame {

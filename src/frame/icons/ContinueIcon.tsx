@@ -38,7 +38,7 @@ const emblems: Readonly<Record<AppId, ReactNode>> = {
   ),
 };
 
-/** What the app is known by, standing in a slanted light. */
+/** The emblem of the app, standing in a slanted light. */
 export function ContinueIcon({ app, theme }: ContinueIconProps) {
   const mask = useId();
   return (

@@ -19,7 +19,7 @@ const Staff = ({ from = -400 }) => (
 /** Something is heard. */
 const Sound = () => <path className="DrillTypeIcon__Sound" d="M-352 -92Q-300 0 -352 92M-272 -152Q-184 0 -272 152" />;
 
-/** What the user plays with a hand, at the moments given from left to right. */
+/** The taps that the user plays with one hand, at the moments given from left to right. */
 const Taps = ({ at, y = 0 }: { at: readonly number[]; y?: number }) =>
   at.map((x) => <circle key={x} cx={x} cy={y} r="46" />);
 
@@ -52,7 +52,7 @@ const clefOn = (name: EngravedSignName, line: number) => (
   </>
 );
 
-/** What is heard stands beside its sound, what is read on a staff, and what the user writes there is still open. */
+/** The drill types' icons: heard notes beside their sound, read ones on a staff, open ones for the user to write. */
 const drawings: Readonly<Record<DrillTypeIconId, ReactNode>> = {
   [ZAVDrillType.IntervalSpelling]: [<Staff key="staff" />, notes([-3], -150), notes([2], 150, 0, "openHead")],
   [ZAVDrillType.IntervalRecognition]: [<Sound key="sound" />, notes([-2, 3], 0, 220)],

@@ -2,7 +2,7 @@ import { notationArtwork } from "../../music/notation/NotationArtwork";
 
 const { noteHeads, clefs, accidentals } = notationArtwork.modern;
 
-/** What the icons take from the music font, with 100 units from one staff line to the next. */
+/** The signs that the icons take from the music font, with 100 units from one staff line to the next. */
 const signs = {
   head: noteHeads[4]!,
   openHead: noteHeads[2]!,

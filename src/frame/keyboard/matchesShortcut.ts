@@ -7,8 +7,8 @@ const signsByCode: Readonly<Record<string, string>> = { Period: ".", Comma: "," 
 const foreignLetter = /^(?!\p{Script=Latin})\p{Letter}$/u;
 
 /**
- * What the key says. Its place counts instead where it types something that no shortcut names: with Option on macOS
- * (Option + T types "†"), and on a keyboard that is set to another alphabet (A types "ф").
+ * The name of a pressed key, as shortcuts know it. Its place counts instead where it types something that no shortcut
+ * names: with Option on macOS (Option + T types "†"), and on a keyboard that is set to another alphabet (A types "ф").
  */
 function getKey({ key, code, altKey }: KeyPress, isMacOS: boolean): string {
   const goesByPlace = (isMacOS && altKey) || foreignLetter.test(key);

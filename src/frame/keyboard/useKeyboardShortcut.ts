@@ -12,7 +12,7 @@ interface Binding {
 }
 
 let nextPlace = 0;
-/** What was drawn last stands first, so that a screen is asked before the frame around it. */
+/** The shortcuts on the screen. Those drawn last stand first, so that a screen is asked before the frame around it. */
 let bindings: readonly Binding[] = [];
 let isHeldKeyTaken = false;
 let wasFocusedByKeyboard = false;
@@ -20,7 +20,7 @@ let wasFocusedByKeyboard = false;
 const writtenIn = "textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=range], [type=button])";
 const pressedWithEnterOrSpace = "a, button, [role=button], [role=checkbox], input[type=checkbox], input[type=radio]";
 
-/** What the element in focus does with a key by itself comes before every shortcut. */
+/** Whether the element in focus does something with the key by itself. That comes before every shortcut. */
 function belongsToFocus({ target, key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
   if (!(target instanceof Element) || altKey) return false;
   const isCommand = ctrlKey || metaKey;

@@ -21,7 +21,7 @@ interface CardActionBarProps {
   pasteCallback?: Callback;
 }
 
-/** What can be done with a card, at its foot. */
+/** The buttons at the foot of a card. */
 export function CardActionBar({ visible = true, lazy = false, ...props }: CardActionBarProps) {
   const { getString } = useTexts();
   const fold = useRef<HTMLDivElement>(null);

@@ -1,7 +1,7 @@
 import { isMacOS } from "../../core/platform";
 import type { SelectionKeys, UidSelection } from "./UidSelection";
 
-/** What a screen does with the items of its list. The uids are in the order of the list, and there is at least one. */
+/** The operations of a screen on its list. The uids are in the order of the list, and there is at least one. */
 export interface ListOperations {
   open(uid: string): void;
   edit(uid: string): void;
@@ -22,8 +22,8 @@ export const getSelectionKeys = (click: Click): SelectionKeys => ({
 const isPlain = (click: Click) => !Object.values(getSelectionKeys(click)).includes(true);
 
 /**
- * What the user can start on a card, or without a uid on the whole list. One object serves a list for as long as it is
- * shown, so that only the cards that change are drawn again.
+ * The actions that the user starts on a card or, without a uid, on the whole list. One object serves a list for as long
+ * as it is shown, so that only the cards that change are drawn again.
  */
 export class CardActions {
   private selection: UidSelection;

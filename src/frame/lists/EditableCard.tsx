@@ -5,10 +5,10 @@ import type { CardActions } from "./CardActions";
 import { ContextMenuArea } from "./ContextMenuArea";
 import { DraggableCard } from "./DraggableCard";
 
-/** What the cards of a list are there for: a click opens one; or they are selected and copied; or changed as well. */
+/** The purpose of a list's cards: a click opens one; or they are selected and copied; or changed as well. */
 export type ListMode = "open" | "copy" | "change";
 
-/** What a list tells each of its cards. All of it compares by identity, for `memo`. */
+/** The properties that a list hands to each of its cards. All of them compare by identity, for `memo`. */
 export interface ListItemProps {
   uid: string;
   index: number;

@@ -4,10 +4,10 @@ export interface SelectionKeys {
   readonly ctrl: boolean;
 }
 
-/** What a key has selected, and the uid that it has arrived at. */
+/** The selection after a key, and the uid that the key has arrived at. */
 export type KeyResult = readonly [selection: UidSelection, target: string];
 
-/** Which items of a list are selected, as in a file manager. It never changes: every operation gives a new one. */
+/** The selected items of a list, as in a file manager. It never changes: every operation gives a new one. */
 export class UidSelection {
   /** All that can be selected. */
   readonly uids: readonly string[];
@@ -23,7 +23,7 @@ export class UidSelection {
     this.recent = recent.filter((uid) => listed.has(uid));
   }
 
-  /** Where ranges and arrow keys start from. */
+  /** The item from which ranges and arrow keys start. */
   get anchor(): string | undefined {
     return this.recent.at(-1);
   }
@@ -32,7 +32,7 @@ export class UidSelection {
     return this.selected.includes(uid);
   }
 
-  /** What an operation acts on: the selection, unless it was started on an item outside of it. */
+  /** The items that an operation acts on: the selection, unless it was started on an item outside of it. */
   getTargets(uid?: string): readonly string[] {
     return uid === undefined || this.has(uid) ? this.selected : [uid];
   }
@@ -96,7 +96,7 @@ export class UidSelection {
     return [extend ? this.add([target]) : this.set([target]), target];
   }
 
-  /** With both ends, in the order of the list. */
+  /** All items from one to the other, both included, in the order of the list. */
   private getRange(one: string, other: string): string[] {
     const places = [this.uids.indexOf(one), this.uids.indexOf(other)];
     return this.uids.slice(Math.min(...places), Math.max(...places) + 1);

@@ -49,7 +49,7 @@ export function followRubberBand(area: HTMLElement, press: Pointer, onBand: (ban
   };
 }
 
-/** Those of the elements with these ids that the band touches. Edges count. */
+/** Finds those of the elements with these ids that the band touches. Edges count. */
 export function findTouched(ids: readonly string[], area: Element, band: Band): string[] {
   const corner = area.getBoundingClientRect();
   const [left, top] = [corner.left + band.left, corner.top + band.top];

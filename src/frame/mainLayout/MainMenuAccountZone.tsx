@@ -9,7 +9,7 @@ import { useAppNavigate } from "../navigation/useAppNavigate";
 import { useTexts } from "../useTexts";
 import "./MainMenuAccountZone.css";
 
-/** Who is signed in, on a colour of `app`; leads to the account. */
+/** The signed-in user, on a colour of `app`. A click leads to the account. */
 export function MainMenuAccountZone({ app }: { app: AppId }) {
   const { formatString } = useTexts();
   const navigate = useAppNavigate();

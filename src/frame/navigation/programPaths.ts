@@ -12,7 +12,7 @@ const segments = (name: "chapter" | "drill", uid?: string) => (uid ? [name, uid]
 export const getDrillListPath = (app: AppId, programUid: string, chapterUid?: string): string =>
   getProgramPath(app, programUid, ...segments("chapter", chapterUid));
 
-/** Where a drill is played. "new" for its uid, or "edit" below it, lead to the editor. */
+/** The path at which a drill is played. "new" for its uid, or "edit" below it, lead to the editor. */
 export const getProgramDrillPath = (
   app: AppId,
   programUid: string,
@@ -21,7 +21,7 @@ export const getProgramDrillPath = (
   ...below: readonly string[]
 ): string => getProgramPath(app, programUid, ...segments("chapter", chapterUid), "drill", drillUid, ...below);
 
-/** Of the whole program, a chapter or a drill. */
+/** The path to the leaderboard of a whole program, of a chapter or of a drill. */
 export const getProgramLeaderboardPath = (
   app: AppId,
   programUid: string,

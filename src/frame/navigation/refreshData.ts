@@ -4,7 +4,7 @@ import type { AppId } from "../../core/AppId";
 import { getPath } from "../../core/appPaths";
 import { getFullSyncTypeForApp, SyncType } from "../../core/SyncType";
 
-/** What every "Refresh" does, whether it is picked in a menu, pressed in a header or typed. */
+/** Refreshes everything that a "Refresh" can mean, whether it is picked in a menu, pressed in a header or typed. */
 export function refreshData(app: AppId | undefined): void {
   if (app) getCloudSyncManager(app).onManualRefreshClick();
   const isCustomTraining = app && App.getCurrentLocation()?.pathname.startsWith(getPath(app, "customtraining"));

@@ -1,6 +1,6 @@
 import { AppSection } from "../../core/AppSection";
 
-/** Where the sections of an app's home lead, below the app's own path. */
+/** The paths of the sections on an app's home, below the app's own path. */
 export const sectionPaths: Readonly<Record<AppSection, string>> = {
   [AppSection.EasyMode]: "easy",
   [AppSection.ClassicMode]: "classic",

@@ -12,7 +12,7 @@ import { getCustomProgramHelper } from "../../training/programs/customProgramHel
 /** A section of the app itself, or a program that a school has pinned among them. */
 export type HomeSection = AppSection | CustomProgram;
 
-/** What the home and the menu of an app offer, in order: its own sections, or what the user's school has chosen. */
+/** The sections in the home and the menu of an app, in order: its own, or those that the user's school has chosen. */
 export function useHomeSections(app: AppId): readonly HomeSection[] {
   const user = useStore(DataStore, (state) => state.user);
   const showsSchoolHome = useStore(SettingsStore, (state) => state[app].displaySchoolHomeCustomization);

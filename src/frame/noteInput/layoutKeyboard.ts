@@ -11,7 +11,7 @@ export interface KeyboardSize {
 }
 
 interface BlackKey {
-  /** That of the white key to its left. */
+  /** The letter of the white key to its left. */
   readonly letter: NoteName;
   /** In px, inside the keyboard's border. */
   readonly left: number;
@@ -59,7 +59,7 @@ function getSmartStart(smart: SmartKeyboardConfiguration, numberOfKeys: number):
   return stepLetter(sevenKeyStartingNote, -towardsIdeal - Math.ceil((numberOfKeys - idealKeys) / 2));
 }
 
-/** Those at the two ends are cut by the edge, and moved inwards a little so that they can still be hit. */
+/** Places the black keys. Those cut by an edge are moved inwards a little, so that they can still be hit. */
 export function layoutBlackKeys({ width, numberOfKeys, startingNote }: KeyboardSize): BlackKey[] {
   const innerWidth = width - 2;
   const whiteWidth = innerWidth / numberOfKeys;

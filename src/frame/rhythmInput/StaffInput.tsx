@@ -7,7 +7,7 @@ import { DrillBottomNavigation } from "../drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../drill/DrillKeyboardShortcutsHelper";
 import "./StaffInput.css";
 
-/** What a `RhythmInputHelper` needs to know of the screen. Both are absent until it is shown. */
+/** The parts of the screen that a `RhythmInputHelper` needs. Both are absent until it is shown. */
 export interface StaffInputHandle {
   getStaffViewController(): StaffViewHandle | null;
   getInputCursorViewRef(): HTMLElement | null;
@@ -19,7 +19,7 @@ interface StaffInputProps {
   staffHeight: number;
   theme: ThemeMode;
   inputWheel: ReactNode;
-  /** That of the wheel, so that only keys which work are listed. */
+  /** The configuration of the wheel, so that only keys which work are listed. */
   drillConfig?: DrillConfig;
   onUserStaffClick: (event: MouseEvent) => void;
   onCorrectClick: () => void;

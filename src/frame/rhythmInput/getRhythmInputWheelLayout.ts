@@ -5,7 +5,7 @@ import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tie } from "../../music/rhythm/Tie";
 import { Tuplet } from "../../music/rhythm/Tuplet";
 
-/** What a wheel can hold and still be hit with ease. */
+/** The most items that a wheel can hold and still be hit with ease. */
 const rhythmWheelMaxItems = 8;
 const rhythmSmallWheelMaxItems = 6;
 
@@ -20,8 +20,8 @@ interface WheelItems {
 }
 
 /**
- * What the wheel offers on which rhythms are written, and how it is spread. Notes and rests go from the longest to the
- * shortest, but rests that follow the notes round the same wheel from the shortest to the longest.
+ * The symbols on the wheel with which rhythms are written, and how they are spread. Notes and rests go from the longest
+ * to the shortest, but rests that follow the notes round the same wheel from the shortest to the longest.
  */
 export interface RhythmInputWheelLayout extends WheelItems {
   readonly numberOfItems: number;
@@ -87,7 +87,7 @@ function getWheelItems(config: DrillConfig | undefined): WheelItems {
   }
 }
 
-/** What occurs in the rhythms of a drill. */
+/** Collects the symbols that occur in the rhythms of a drill. */
 function collectItems(config: DrillConfig): WheelItems {
   const elements = [...config.getSimpleElements()];
   const noteValues = elements.filter((element) => element instanceof NoteValue);

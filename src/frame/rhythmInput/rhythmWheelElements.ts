@@ -9,7 +9,7 @@ import { Tuplet } from "../../music/rhythm/Tuplet";
 import type { RhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { RhythmWheelButtonId as Id } from "./RhythmWheelButtonId";
 
-/** What each button shows and enters. A tuplet stands for its ratio: the note entered next says which notes it holds. */
+/** The symbol that each button shows and enters. A tuplet stands for its ratio: the next note says what it holds. */
 export const rhythmWheelElements: Readonly<Record<Id, SimpleElement>> = {
   [Id.QuarterNote]: NoteValue.QUARTER,
   [Id.EighthNote]: NoteValue.EIGHTH,
@@ -44,7 +44,7 @@ const ids = new Map(Object.entries(rhythmWheelElements).map(([id, element]) => [
 const idOf = (element: SimpleElement) => ids.get(element)!;
 const idOfLength = (type: NoteValueType) => (length: NoteLength) => idOf(NoteValue.get(new Fraction(1, length), type));
 
-/** What the main wheel shows at the moment. */
+/** The kind of symbols on the main wheel at the moment. */
 export type RhythmWheelPage = "notes" | "rests" | "tuplets";
 
 interface RhythmWheelButtons {
@@ -92,7 +92,7 @@ export function getRhythmWheelButtons(layout: RhythmInputWheelLayout, page: Rhyt
   return { mainWheel, smallWheel };
 }
 
-/** Where the wheel begins: with the quarter, or else with the longest. */
+/** The place of the button with which the wheel begins: the quarter, or else the longest. */
 function findQuarter(buttons: readonly Id[], quarter: Id): number {
   return Math.max(buttons.indexOf(quarter), 0);
 }

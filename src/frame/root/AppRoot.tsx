@@ -13,7 +13,7 @@ import { SnackQueueRegistration } from "./SnackQueueRegistration";
 
 const snackKinds = { achievement: AchievementSnack };
 
-/** What every screen relies on, stacked around the screens. */
+/** Surrounds the screens with everything that they rely on. */
 export function AppRoot({ children }: { children: ReactNode }) {
   useSizeNotice();
   return (

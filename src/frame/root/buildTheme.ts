@@ -20,7 +20,7 @@ declare module "@mui/material/Button" {
 
 const withWhiteText = (main: string) => ({ main, contrastText: "#FFFFFF" });
 
-/** What the toolkit's widgets look like in an app. The blocks of our own read the variables of theme.css. */
+/** Builds the look of the toolkit's widgets in an app. The blocks of our own read the variables of theme.css. */
 export function buildTheme(app: AppId, mode: ThemeMode): Theme {
   const isDark = mode === ThemeMode.Dark;
   return createTheme({

@@ -31,7 +31,7 @@ interface WheelLayout<Id extends WheelButtonId> {
   smallCircleSize?: number;
 }
 
-/** Where the buttons stand and when they appear. */
+/** Lays out the places of a wheel's buttons, and the times at which they appear. */
 export function layoutWheel<Id extends WheelButtonId>(wheel: WheelButtons<Id>): WheelLayout<Id> {
   const { mainWheelButtons, smallWheelButtons = [], centerButton } = wheel;
   const { mainWheelPositionDelta = 0, smallWheelPositionDelta = 0, smallWheelRelativeSize = 0.5 } = wheel;

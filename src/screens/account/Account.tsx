@@ -27,7 +27,7 @@ import { SignOutButton } from "./SignOutButton";
 
 const supportLink = getLink(`mailto:${supportEmailAddress}`, supportEmailAddress);
 
-/** Who is signed in, and all that they can do with their account. */
+/** The screen of the signed-in user, with everything that they can do with their account. */
 export function Account() {
   useAppRoute();
   useAccountSyncOnFocus();

@@ -14,7 +14,7 @@ import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { SignInWelcome } from "./SignInWelcome";
 
-/** Where the sign-in page sends its answer: to the desktop host, or back to this page. */
+/** The address to which the sign-in page sends its answer: the desktop host, or this page. */
 const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;
 const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
 

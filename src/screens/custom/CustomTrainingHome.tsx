@@ -39,7 +39,7 @@ interface CustomTrainingHomeProps {
   hasQuickDrills: boolean;
 }
 
-/** What the user has made or joined in an app, and the way to more. */
+/** The programs and drills that the user has made or joined in an app, and the way to more. */
 export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTrainingHomeProps) {
   const isEditing = useEditMode(app);
   useAppRoute(isEditing ? editMenu : menu);
@@ -52,7 +52,7 @@ export function CustomTrainingHome({ app, uids, hasQuickDrills }: CustomTraining
 
   const openQuickDrills = () =>
     navigate(getCustomTrainingPath(app, hasQuickDrills ? "quickcustomdrills" : "quickcustomdrill/new"));
-  // Who comes from playing a drill that they have just saved is shown where it now lies.
+  // A user who has just saved the drill that they were playing is shown where it now lies.
   useOnArrivalFromQuickDrill(app, openQuickDrills);
 
   const quickDrillsCard = (

@@ -11,8 +11,8 @@ interface DrillContentComponentProps {
 }
 
 /**
- * What asks the questions of an app's drills. It waits for the sounds and, at the end, shows the results. Every run has a
- * new one: to start over, the page lets it go.
+ * The component that asks the questions of an app's drills. It waits for the sounds and, at the end, shows the results.
+ * Every run has a new one: to start over, the page lets it go.
  */
 export const drillContents: Readonly<Record<AppId, ComponentType<DrillContentComponentProps>>> = {
   [AppId.ZAV]: ZAVDrill,

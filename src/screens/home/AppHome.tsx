@@ -13,7 +13,7 @@ import { useHomeSections } from "../../frame/navigation/useHomeSections";
 import { useTexts } from "../../frame/useTexts";
 import { buildAppHomeCard } from "./buildAppHomeCard";
 
-/** Where an app begins: the way back to where the user left off, and everything the app offers. */
+/** The start of an app: the way back to where the user left off, and everything the app offers. */
 export function AppHome({ app }: { app: AppId }) {
   useAppRoute();
   const { getString } = useTexts();

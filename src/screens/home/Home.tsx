@@ -11,7 +11,7 @@ import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
 import { useTexts } from "../../frame/useTexts";
 
-/** Where the suite begins. */
+/** The start of the suite, with its three apps. */
 export function Home() {
   useAppRoute();
   const { getString } = useTexts();

@@ -22,7 +22,7 @@ const screens: Readonly<Record<KIVDrillType, ComponentType<RhythmDrillProps>>> =
   [KIVDrillType.TwoVoiceRhythmDictations]: RhythmDictations,
 };
 
-/** What asks the questions of the rhythm app. Taps can be judged only once it is known how late they arrive. */
+/** Asks the questions of the rhythm app. Taps can be judged only once it is known how late they arrive. */
 export function RhythmDrill({ drillProps }: RhythmDrillProps) {
   const type = drillProps.drillType as KIVDrillType;
   const isCalibrated = useStore(DataStore, (state) => state.audioLatency > 0);

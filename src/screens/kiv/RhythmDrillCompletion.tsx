@@ -20,7 +20,7 @@ interface RhythmDrillCompletionProps {
   countdownBarRef?: Ref<HTMLDivElement>;
 }
 
-/** How far a rhythm drill has come. What endangers its stars is marked. */
+/** Shows how far a rhythm drill has come. Figures that endanger its stars are marked. */
 export function RhythmDrillCompletion(props: RhythmDrillCompletionProps) {
   const { state, question, accentColor, theme, countdownBarRef } = props;
   const texts = useTexts(AppId.KIV);

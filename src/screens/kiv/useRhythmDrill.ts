@@ -17,7 +17,7 @@ import { useChangeTempoDialog } from "./useChangeTempoDialog";
 
 const staffWidth = 500;
 
-/** What the screen of a rhythm drill works with. */
+/** The run of a rhythm drill, and everything else that its screen works with. */
 export interface PlayedRhythmDrill<Run extends RhythmDrillRun> extends PlayedDrill<Run> {
   /** The same for the whole run, also when it is left to chance. */
   readonly displayStyle: RhythmDisplayStyle;

@@ -25,7 +25,7 @@ import { LeaderboardFlexibleHeader } from "./LeaderboardFlexibleHeader";
 import { getLeaderboardHeaderHeight } from "./leaderboardHeaderShape";
 import { LeaderboardList } from "./LeaderboardList";
 
-/** Who is best in a mode, a level, a chapter or an arcade drill: in the world, or at the user's school. */
+/** The best users in a mode, a level, a chapter or an arcade drill: in the world, or at the user's school. */
 export function Leaderboard({ app, type }: { app: AppId; type: LeaderboardNodeType }) {
   useAppRoute();
   const texts = useTexts(app);

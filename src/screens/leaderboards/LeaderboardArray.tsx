@@ -10,7 +10,7 @@ interface LeaderboardArrayProps {
   title: string;
   subtitle?: string;
   score?: number;
-  /** Of the title, which can be clicked only when there is a score. */
+  /** Called for a click on the title, which can be clicked only when there is a score. */
   onClick?: () => void;
   leftColumnTitle: string;
   isCustomProgramLeaderboard?: boolean;

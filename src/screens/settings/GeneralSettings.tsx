@@ -31,7 +31,7 @@ function ThemeSetting() {
 const withCtrl = (key: string) =>
   `<code class="shortcut">${getKeyboardShortcutString({ key, modifiers: [KeyModifier.Ctrl] })}</code>`;
 
-/** What holds for all three apps. */
+/** The settings that hold for all three apps. */
 export function GeneralSettings() {
   useAppRoute();
   const { formatString } = useTexts();

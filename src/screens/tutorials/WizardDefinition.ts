@@ -13,7 +13,7 @@ export class WizardDefinition {
     readonly pages: readonly WizardPage[],
   ) {}
 
-  /** Those of the tutorials that the user has not seen. One whose texts are missing waits until it has pages. */
+  /** Finds the first tutorial that the user has not seen. One without texts waits until it has pages. */
   static getDue(
     displayOnceItems: AppDataState["displayOnceItems"],
     app: AppId,
@@ -36,7 +36,7 @@ export class WizardDefinition {
   }
 }
 
-/** With `false` they are due again. */
+/** Marks tutorials as seen or, with `false`, as due again. */
 export function setWizardsAsDisplayed(app: AppId, wizardIDs: readonly string[], displayed: boolean): void {
   for (const id of wizardIDs) {
     getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { app, id, displayed } });

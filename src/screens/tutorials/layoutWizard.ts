@@ -60,7 +60,7 @@ export function getPlace({ offsets }: WizardLayout, scrollTop: number): number {
 /** Less than a notch of a wheel, and more than what is left of a swipe that has been held up. */
 const turningDistance = 40;
 
-/** Where the column goes when the user lets go of it: on in its direction, unless it has hardly left their page. */
+/** The page at which the column rests once the user lets go: the next in its direction, unless it has hardly moved. */
 export function getRestingPage(layout: WizardLayout, scrollTop: number, page: number, isForward: boolean): number {
   if (Math.abs(scrollTop - layout.offsets[page]!) < turningDistance) return page;
   return (isForward ? Math.ceil : Math.floor)(getPlace(layout, scrollTop));

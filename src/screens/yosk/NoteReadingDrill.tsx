@@ -2,7 +2,7 @@ import type { DrillContentProps } from "../../drills/DrillProps";
 import { SoundBankLoadingGate } from "../../frame/SoundBankLoadingGate";
 import { NoteReading } from "./NoteReading";
 
-/** What asks the questions of the reading app. */
+/** Asks the questions of the reading app. */
 export function NoteReadingDrill({ drillProps }: { drillProps: DrillContentProps }) {
   return (
     <SoundBankLoadingGate>

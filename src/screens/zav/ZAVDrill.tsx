@@ -33,7 +33,7 @@ const screens: ZAVDrillTypeTable<ComponentType<ZAVDrillProps>> = {
   [ZAVDrillType.ChordDegreeRecognition]: ChordDegreeRecognitionDrill,
 };
 
-/** What asks the questions of the ear-training app. */
+/** Asks the questions of the ear-training app. */
 export function ZAVDrill({ drillProps }: ZAVDrillProps) {
   const Screen = screens[drillProps.drillType];
   return <SoundBankLoadingGate>{Screen && <Screen drillProps={drillProps} />}</SoundBankLoadingGate>;

@@ -16,9 +16,9 @@ interface ZAVDrillScreenProps {
   question: string;
   /** Of the longest question. A shorter one has its place too, so that the answers never move. */
   questionLines?: number;
-  /** What is given so far of an answer, while a question is open. */
+  /** The part of an answer that is given so far, while a question is open. */
   answer?: string;
-  /** What would have been right, once it is answered. */
+  /** The right answer, shown once the question is answered. */
   correction: string;
   /** The wheel or the list of answers. */
   children: ReactNode;
@@ -55,7 +55,7 @@ export function ZAVDrillScreen(props: ZAVDrillScreenProps) {
   );
 }
 
-/** What a list of answers takes to appear, in ms. */
+/** The time in which a list of answers appears, in ms. */
 const listAppearDuration = 400;
 
 function buildQuestion(text: string, numberOfLines: number): string {

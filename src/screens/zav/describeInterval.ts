@@ -7,7 +7,7 @@ export function describeInterval(interval: Interval): string {
   return `${MusicItemNames.getIntervalName(interval)} (${MusicItemNames.getIntervalShortName(interval)})`;
 }
 
-/** What is given so far of an answer on two wheels: "3…" or "M…". */
+/** Describes the part that is given so far of an answer on two wheels: "3…" or "M…". */
 export function describeHalfInterval({ number, quality }: Partial<IntervalHalves>): string | undefined {
   if (number !== undefined) return `${number + 1}…`;
   return quality === undefined ? undefined : `${MusicItemNames.getIntervalShortQualityName(quality)}…`;

@@ -12,7 +12,7 @@ import { describeZavDrill, listZavSettings } from "./describeZavDrill";
 import type { Highlight } from "./fillSettings";
 import { typedTextToMarkup } from "./typedTextToMarkup";
 
-/** What the user calls the notes in an app. Kivrel names none. */
+/** The names by which the user calls notes in an app. Kivrel names none. */
 export function getNoteNaming(app: AppId, settings = SettingsStore.getState()): NoteNaming {
   return app === AppId.KIV ? NoteNaming.English : settings[app].noteNames;
 }
@@ -47,13 +47,13 @@ export function getDesc(drill: CustomDrill, naming: NoteNaming, openingTag = "",
   }
 }
 
-/** What a list calls the drill. Plain text. */
+/** The title of a drill in lists, as plain text. */
 export function getCustomDrillTitle(drill: CustomDrill): string {
   const mode: CustomDrillTextMode = drill.getProperty("name", CustomDrillTextMode.Automatic);
   return (mode === CustomDrillTextMode.Custom && drill.getCustomName()) || getAutomaticName(drill);
 }
 
-/** What a list says about the drill, as finished markup. */
+/** The description of a drill in lists, as finished markup. */
 export function getCustomDrillDescription(drill: CustomDrill, naming = getNoteNaming(drill.app)): string {
   const mode: CustomDrillTextMode = drill.getProperty("description", CustomDrillTextMode.None);
   if (mode === CustomDrillTextMode.Custom) return typedTextToMarkup(drill.getCustomDescription());

@@ -114,7 +114,7 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
 
 const join = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(", ");
 
-/** What a drill leaves open is the usual value of its type. */
+/** Reads an option of a drill. One that it leaves open has the usual value of its type. */
 const read = (drill: CustomDrill, key: ZavNumberKey) => drill.getProperty(key, usualZavOptions[drill.type]?.[key] ?? 0);
 const isOn = (drill: CustomDrill, key: ZavNumberKey) => read(drill, key) > 0;
 

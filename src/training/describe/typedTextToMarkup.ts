@@ -1,7 +1,7 @@
 import { buildStringForDisplay } from "../../core/texts/displayMarkup";
 import { escapeMarkup, nlToBr } from "../../core/utils/texts";
 
-/** What an automatic text leaves in one that was written over it: the signs of notes and scales, the figures of chords. */
+/** The signs of notes and scales and the figures of chords. They remain when a user rewrites an automatic text. */
 const musicalMark = /(\[\[[bn#]\]\]|\[(?:bb?|##?)\]|\{(?:[\d/MØb#]|add|sus)+\})/;
 
 /** Shows a text as somebody typed it. Only its line breaks and its musical marks become markup. */

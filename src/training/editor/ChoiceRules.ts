@@ -1,7 +1,7 @@
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import type { EditorWarning } from "./EditorWarning";
 
-/** How a step reads, tests and stores what is chosen on it. */
+/** The rules by which a step of the editor reads, tests and stores its choice. */
 export interface ChoiceRules<Choice> {
   /** The drill's own choice or, where it has made none, that of the remembered drill. */
   read(drill: CustomDrill, remembered: CustomDrill): Choice;

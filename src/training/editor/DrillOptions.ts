@@ -21,7 +21,7 @@ import {
 
 export type CommonOptions = ScoringOptions & TextOptions;
 
-/** What an app adds to the common options. The rules are made for one drill, and may go by what its earlier steps chose. */
+/** The rules for an app's own options. They are made for one drill, and may go by what its earlier steps chose. */
 export interface OwnOptionRules<Own> {
   /** The values that the step opens with. `remembered` holds those last chosen for the drill's type. */
   read(remembered: CustomDrill): Own;
@@ -32,7 +32,7 @@ export interface OwnOptionRules<Own> {
   apply(options: Own, into: CustomDrill): void;
 }
 
-/** What the options have to know of the drill's place. */
+/** The drill's place, as far as its options depend on it. */
 interface DrillPlace {
   /** False for a drill that is only being made. */
   readonly isStored: boolean;
@@ -74,7 +74,7 @@ export class DrillOptions<Own extends object> {
     this.record = record;
   }
 
-  /** What the user has typed stays. */
+  /** Resets all options but the texts that the user has typed. */
   reset(): void {
     const record = {
       ...this.record,

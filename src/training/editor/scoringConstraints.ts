@@ -16,7 +16,7 @@ const maxRhythmPoints = 60_000;
 
 const range = (min: number, max: number): OptionRange => ({ min, max, step: 1 });
 
-/** What the sliders offer. The star limits leave each other room below the number of questions. */
+/** The ranges of the sliders. The star limits leave each other room below the number of questions. */
 export function getScoringRanges(drill: CustomDrill, questions: number) {
   const offered = AppConfig[drill.app].customDrills;
   return {

@@ -8,7 +8,7 @@ import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { isADictationDrill } from "../../drills/rhythm/rhythmDrillTypes";
 import { readOrRecall } from "./editorMemory";
 
-/** How long a drill of any app is, and how it is scored. What is null does not apply: it is neither shown nor written. */
+/** The length and scoring of a drill of any app. A null option does not apply: it is neither shown nor written. */
 export interface ScoringOptions {
   /** 0 is a drill without end. */
   questions: number;
@@ -24,7 +24,7 @@ export interface ScoringOptions {
   forcedTimeLimit: number | null;
 }
 
-/** What the options ask of the program that a drill belongs to. */
+/** The part of a program that decides on the scoring options of its drills. */
 export type ProgramScoring = Pick<CustomProgram, "scoring" | "areStarsEnabled" | "getRequiredStars">;
 
 type ScoringKey = keyof ScoringOptions;
@@ -34,11 +34,11 @@ export const starLimitKeys = ["maxWrongAnswers_4stars", "maxWrongAnswers_3stars"
 export const pointKeys = ["pointsPerAnswer", "timeLimit", "bonusPointsPerMs"] as const;
 const scoringKeys = ["questions", ...pointKeys, ...starLimitKeys, "forcedTimeLimit"] as const;
 
-/** Where rhythms are tapped, precision is scored in place of time. */
+/** Whether a drill scores precision in place of time, as all do in which rhythms are tapped. */
 export const isPrecisionMode = ({ app, type }: CustomDrill): boolean =>
   app === AppId.KIV && !isADictationDrill(type as KIVDrillType);
 
-/** What the options start from: the drill's own values, then those last chosen for its type, then the usual ones. */
+/** The options at the start: the drill's own values, then those last chosen for its type, then the usual ones. */
 export function readScoringOptions(
   drill: CustomDrill,
   remembered: CustomDrill,
@@ -59,7 +59,7 @@ export function getDefaultScoringOptions(drill: CustomDrill, program?: ProgramSc
   return keepApplying(getDefaults(drill, program), drill, program);
 }
 
-/** What does not apply stays in the drill as it is. */
+/** Writes the options into the drill. Those that do not apply stay in it as they are. */
 export function applyScoringOptions(options: ScoringOptions, drill: CustomDrill, program?: ProgramScoring): void {
   const written = { ...options };
   if (program && !program.scoring) written.questions = 0;

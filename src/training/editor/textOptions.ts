@@ -4,7 +4,7 @@ import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
 
 const { None, Automatic, Custom } = CustomDrillTextMode;
 
-/** What the drill would be called if the user wrote nothing, in plain text. */
+/** The texts that a drill gets if the user writes none, in plain text. */
 export interface AutomaticTexts {
   automaticName: string;
   automaticDescription: string;

@@ -29,7 +29,7 @@ export const getDrillsSource = (programUid: string, chapterUid?: string): ClipBo
 export const holdsChapters = (clipboard: CustomProgramsClipBoard | undefined) =>
   clipboard?.sourceType === ClipBoardSourceType.CustomProgramChapters;
 
-/** Those of a program or quick ones: every list of drills takes both. */
+/** Whether the clipboard holds drills, of a program or quick ones: every list of drills takes both. */
 export const holdsDrills = (clipboard: CustomProgramsClipBoard | undefined) =>
   clipboard !== undefined && !holdsChapters(clipboard);
 
@@ -39,7 +39,7 @@ export function setClipBoard(app: AppId, clipboard?: CustomProgramsClipBoard): v
   TransientStore.dispatch({ type: "SetCustomProgramsClipBoard", payload: { app, clipboard } });
 }
 
-/** Those that were taken from `source`. */
+/** The uids in the clipboard that were taken from `source`. */
 export function getUidsInClipBoard(
   clipboard: CustomProgramsClipBoard | undefined,
   source: ClipBoardSource,

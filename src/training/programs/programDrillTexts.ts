@@ -10,7 +10,7 @@ interface ProgramDrillTexts {
   readonly description: string;
 }
 
-/** What a list says about a drill of a program, also about one that cannot be read. */
+/** The title and description of a program's drill in lists, also for one that cannot be read. */
 export function getProgramDrillTexts(
   app: AppId,
   programDrill: CustomProgramDrill,

@@ -6,7 +6,7 @@ import { CustomProgram } from "../../drills/custom/CustomProgram";
 
 export type ProgramTexts = Readonly<Pick<CustomProgram, "name" | "altName" | "description" | "altDescription">>;
 
-/** What the creator says about a program as a whole. A switch keeps its position here while it has no effect. */
+/** The creator's choices for a program as a whole. A switch keeps its position here while it has no effect. */
 export type ProgramForm = ProgramTexts & CustomProgramFormValues;
 
 export function getProgramForm(program: CustomProgram): ProgramForm {
@@ -14,7 +14,7 @@ export function getProgramForm(program: CustomProgram): ProgramForm {
   return { name, altName, description, altDescription, ...getChoices(program) };
 }
 
-/** With the choices that the last form was left with. */
+/** The form for a new program, with the choices that the last form was left with. */
 export function getNewProgramForm(app: AppId): ProgramForm {
   return { ...getProgramForm(new CustomProgram(app)), ...getAppDataStore(app).getState().customProgramFormValues };
 }
@@ -26,7 +26,7 @@ export function storeCustomProgramFormValues(app: AppId, form: ProgramForm): voi
   getAppDataStore(app).dispatch({ type: "SetCustomProgramFormValues", payload: { values } });
 }
 
-/** Those that a program cannot do without, in the order of the form. */
+/** The texts that are missing and that a program cannot do without, in the order of the form. */
 export function getMissingTexts(form: ProgramForm): (keyof ProgramTexts)[] {
   return (["name", "description"] as const).filter((key) => isBlank(form[key]));
 }

@@ -5,7 +5,7 @@ import type { CustomProgramScores } from "../../drills/custom/CustomProgramScore
 
 // How far somebody's results take them in a program: the user's own, or those of a member.
 
-/** Of the drills of a chapter, or of all in a program. */
+/** Adds up the scores of a chapter's drills, or of all in a program. */
 export function getTotalScore(drills: readonly CustomProgramDrill[], scores: CustomProgramScores): number {
   return drills.reduce((sum, { uid }) => sum + (scores.getScore(uid)?.score ?? 0), 0);
 }

@@ -4,7 +4,7 @@ import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { createCloudSlotState, type CloudSlotState } from "../../../core/stores/CloudSyncState";
 import type { CloudSlot } from "../CloudSlot";
 
-/** What one of the numbered slots carries, and how two versions of it become one. */
+/** The content of one of the numbered slots, and the way in which two versions of it become one. */
 export interface SlotKind {
   /** Whether there is anything in it that the user would miss. */
   hasContent(state: AppDataState): boolean;

@@ -20,7 +20,7 @@ interface SavedList {
   getUidsText(state: AppDataState): string;
   getLastSave(state: AppDataState): number;
   build(app: AppId, state: AppDataState, uids: readonly string[]): Promise<CloudSlot>;
-  /** What a slot has from each row, by uid. A row that was lost where the slot was built is not among them. */
+  /** Reads the rows of a slot, by uid. One that was lost where the slot was built is not among them. */
   readRows(content: CloudSlot): ReadonlyMap<string, CloudSlot>;
   storeRow(app: AppId, uid: string, row: CloudSlot): Promise<unknown>;
   deleteRow(app: AppId, uid: string): Promise<void>;

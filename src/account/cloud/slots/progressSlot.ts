@@ -13,7 +13,7 @@ import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 
 const slot = SlotNumber.Progress;
 
-/** What the user has reached: results, open chapters, achievements and the number of correct answers. */
+/** The slot for the user's progress: results, open chapters, achievements and the number of correct answers. */
 export const progressSlot: SlotKind = {
   hasContent: (state) =>
     state.questionsAnsweredCorrectly > 0 ||

@@ -7,7 +7,7 @@ import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 const slot = SlotNumber.Whereabouts;
 const flagsResetKey = "lastReset_DisplayOnceItems";
 
-/** Where the user has been: the last drill, and the tutorials and hints that were shown. */
+/** The slot for the places where the user has been: the last drill, and the tutorials and hints that were shown. */
 export const whereaboutsSlot: SlotKind = {
   hasContent: (state) =>
     hasLastDrill(state) ||

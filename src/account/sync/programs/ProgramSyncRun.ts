@@ -21,7 +21,7 @@ export class SyncEnded extends Error {
   }
 }
 
-/** What the steps share while one app's programs are synced. The user goes on working meanwhile. */
+/** The state that the steps share while one app's programs are synced. The user goes on working meanwhile. */
 export class ProgramSyncRun {
   readonly app: AppId;
   readonly user = DataStore.getState().user;

@@ -3,7 +3,7 @@ import "./DrillResultsSection.css";
 
 interface DrillResultsSectionProps {
   title: string;
-  /** What can be done with the table. */
+  /** Explains what can be done with the table. */
   text: string;
   /** The element that holds the text, where something else is named after it. */
   textId?: string;

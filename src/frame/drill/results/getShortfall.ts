@@ -1,6 +1,6 @@
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 
-/** What a run lacks of the stars that the user needs to go on; zeros when it lacks nothing or none are needed. */
+/** How much a run lacks of the stars that the user needs to go on; zeros when it lacks nothing or none are needed. */
 export interface Shortfall {
   readonly questionsToRequiredStars: number;
   readonly millisecondsToRequiredStars: number;

@@ -19,7 +19,7 @@ import { listButtonShortcuts, type ButtonShortcuts } from "./listButtonShortcuts
 import { listRhythmShortcuts } from "./listRhythmShortcuts";
 import { entry, type ShortcutEntry } from "./ShortcutEntry";
 
-/** What a screen answers to. */
+/** The shortcuts that a screen offers. */
 export interface DrillShortcuts extends ButtonShortcuts {
   /** In whose words the list speaks. */
   app: AppId;

@@ -26,7 +26,7 @@ interface CustomDrillEditProps {
   target: EditorTarget;
   /** In place of the step that the app would open with. */
   firstStep?: CustomDrillEditStep;
-  /** What follows the last step and its saving. Without it the editor is left for the screen before. */
+  /** Called after the last step, once the drill is saved. Without it the editor is left for the screen before. */
   onFinished?: (drill: CustomDrill) => void;
 }
 

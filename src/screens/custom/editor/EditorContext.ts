@@ -35,6 +35,6 @@ export interface AppSteps {
   readonly screens: Readonly<Partial<Record<CustomDrillEditStep, ComponentType<EditorContext>>>>;
   /** These lay themselves out, on the whole width of the content. The others are a centred column. */
   readonly fullWidthSteps?: readonly CustomDrillEditStep[];
-  /** Where the editor opens for an existing drill, or for a new one. */
+  /** Returns the step at which the editor opens, for an existing drill or for a new one. */
   getFirstStep(existing: CustomDrill | undefined): CustomDrillEditStep;
 }

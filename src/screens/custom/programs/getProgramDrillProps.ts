@@ -8,7 +8,7 @@ import type { CustomProgramDrillProps } from "../../../drills/DrillProps";
 import { getCustomProgramHelper } from "../../../training/programs/customProgramHelpers";
 import { storeStatsOnlyIfBetter } from "../../../training/programs/programResults";
 
-/** What the drill page needs to play a drill of a program. To be made once for a run: a sync may replace the records. */
+/** The properties of a program's drill for the drill page. Made once for a run: a sync may replace the records. */
 export function getProgramDrillProps(
   app: AppId,
   program: CustomProgram,

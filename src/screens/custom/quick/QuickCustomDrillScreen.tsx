@@ -55,7 +55,7 @@ function PlayedDrill({ app, uid }: { app: AppId; uid: string }) {
     setWasSavedHere(true);
   }, [app, uid, found]);
 
-  // Who has saved the drill is done with the editor that lies before it in the history.
+  // Once the drill is saved, "back" also passes over the editor that lies before it in the history.
   useMenuAction((action) => {
     if (action !== MenuAction.Back || !wasSavedHere) return false;
     App.navigateBackUntilMatchingOrNotMatching(navigate, outsideOfTheDrill);

@@ -17,7 +17,7 @@ interface DrillListPageProps {
   color: string;
   /** The address of the header's picture. */
   imagePath: string;
-  /** What all that the page leads to has earned together, and where below the app it is compared with others. */
+  /** The points for all that the page leads to, and the path below the app where they are compared with others. */
   score?: { points: number; leaderboard: string };
   /** The cards. */
   children: ReactNode;

@@ -21,7 +21,7 @@ interface DrillDescription {
   icon: DrillTypeIconId;
 }
 
-/** What the card of a drill says about it. `noteNames` are those of the reading app, which names notes. */
+/** The title, text and icon on the card of a drill. `noteNames` are those of the reading app, which names notes. */
 export function describeClassicDrill(drill: ClassicModeDrill, noteNames: NoteNaming): DrillDescription {
   const { app, level, chapter } = drill;
   const written = app === AppId.KIV ? kivDrillTextNumbers[level - 1]![chapter - 1]![drill.drill - 1]! : drill.drill;

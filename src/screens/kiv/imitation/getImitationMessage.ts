@@ -3,7 +3,7 @@ import { RhythmDrillStatus } from "../../../drills/kiv/RhythmDrillStatus";
 import { AnsweredStep } from "../../../drills/kiv/tapping/imitation/AnsweredStep";
 import type { ImitationRun } from "../../../drills/kiv/tapping/imitation/ImitationRun";
 
-/** What the user is to do now. */
+/** The instruction for the user at this point of an imitation. */
 export function getImitationMessage({ state, playing, subStatus }: ImitationRun, { getString }: Texts): string {
   if (state.status === RhythmDrillStatus.NotStarted) return getString("drill_swipe_to_start", "drill");
   if (!playing) return "";

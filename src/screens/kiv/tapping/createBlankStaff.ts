@@ -1,6 +1,6 @@
 import { PositionedStaff } from "../../../music/staff/PositionedStaff";
 
-/** What a drill shows while it opens. */
+/** The empty staff that a drill shows while it opens. */
 export function createBlankStaff(isTwoVoice: boolean, shown: { clef: boolean; barLine: boolean }): PositionedStaff {
   const staff = new PositionedStaff(isTwoVoice);
   staff.setDisplayPercussionClef(shown.clef);

@@ -68,7 +68,7 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
   );
 }
 
-/** What the keys and the window's menu do. */
+/** Binds the commands of this screen to its keys and to the window's menu. */
 function useCommands(run: FreePracticeRun): void {
   const dialogs = useSavedConfigurations(run);
   const onAction = (action: MenuAction) => {

@@ -14,7 +14,7 @@ import { useTexts } from "../../../frame/useTexts";
 import { SoundRows } from "../SoundRows";
 import { TempoRow } from "../TempoRow";
 
-/** How the staves are played. */
+/** The settings for how the staves are played. */
 export function FreePracticeSettings({ run, theme }: { run: FreePracticeRun; theme: ThemeMode }) {
   const { getString } = useTexts(AppId.KIV);
   const { configuration } = run;

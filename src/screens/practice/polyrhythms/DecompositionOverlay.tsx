@@ -15,7 +15,7 @@ interface DecompositionOverlayProps {
   onClose: () => void;
 }
 
-/** How the polyrhythm is counted: a row for each beat, with the notes of the first voice marked. */
+/** Shows how the polyrhythm is counted: a row for each beat, with the notes of the first voice marked. */
 export function DecompositionOverlay({ grid, player, onClose }: DecompositionOverlayProps) {
   const { beats, unitsPerBeat, unitsPerNote } = grid;
   const { getString } = useTexts(AppId.KIV);

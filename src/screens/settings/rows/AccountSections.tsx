@@ -37,7 +37,7 @@ function LeaderboardsSetting({ app }: { app: AppId }) {
 
 const schoolRows = [DisplaySchoolHomeCustomizationSetting, DisplaySchoolLeaderboardsSetting];
 
-/** What every app asks about the user's school, if there is one, and about the leaderboards. */
+/** The settings of every app about the user's school, if there is one, and about the leaderboards. */
 export function AccountSections({ app }: { app: AppId }) {
   const isInSchool = useStore(DataStore, (state) => Boolean(state.user.schoolUid));
   return (

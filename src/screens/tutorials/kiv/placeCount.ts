@@ -9,7 +9,7 @@ export interface CountedSyllable {
   x: number;
 }
 
-/** What a letter takes, in CSS pixels. The silent ones are set smaller. */
+/** The width of a letter, in CSS pixels. The silent ones are set smaller. */
 const [letterWidth, silentLetterWidth] = [7.2, 6];
 const leastGap = 2;
 
@@ -36,7 +36,7 @@ export function placeCount(count: string, staff: PositionedStaff, canvasPixelsPe
   return syllables;
 }
 
-/** Where syllables would touch, the silent ones give way first. The others leave the middle of their notes as little as possible. */
+/** Moves syllables apart that would touch: the silent ones first, as the others should stay close to their notes. */
 function moveApart(syllables: readonly CountedSyllable[]): void {
   const widthOf = ({ text, isSilent }: CountedSyllable) => text.length * (isSilent ? silentLetterWidth : letterWidth);
   const mobilityOf = ({ isSilent }: CountedSyllable) => (isSilent ? 1 : 0.1);

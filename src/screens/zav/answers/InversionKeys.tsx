@@ -4,7 +4,7 @@ import { ScreenKey } from "../../../frame/keyboard/ScreenKey";
 interface InversionKeysProps {
   /** The highest one. */
   inversions: number;
-  /** Where the plain digits name something else. */
+  /** The keys held with a digit, where the plain digits name something else. */
   modifiers?: readonly KeyModifier[];
   onInversionClick: (inversion: number) => void;
 }

@@ -19,7 +19,7 @@ export class FixedQuestions {
   readonly type: KIVDrillType;
   readonly isTwoVoice: boolean;
   readonly falloutNote: boolean;
-  /** Those that a new bar can have. */
+  /** The meters that a new bar can have. */
   readonly timeSignatures: readonly TimeSignature[];
 
   /** Kept until their question changes: a card is painted again whenever it is given another staff. */
@@ -50,7 +50,7 @@ export class FixedQuestions {
     return { width, height: Math.round(width / getStaffRatio(this.type, numberOfNotes, this.falloutNote)) };
   }
 
-  /** What a question follows; without one, what a new question would. Only a reading goes on from one to the next. */
+  /** Returns the bar before a question, or before a new one. Only a reading goes on from one question to the next. */
   getBarBefore(question?: FixedQuestion): Bar | undefined {
     const index = question ? this.questions.indexOf(question) : this.questions.length;
     return isAReadingDrill(this.type) ? this.questions[index - 1]?.at(-1) : undefined;

@@ -46,7 +46,7 @@ const ascendingRows: readonly (readonly KivSliderKey[])[] = [
   ["minNumberOfBarsPerTimeSignature", "maxNumberOfBarsPerTimeSignature"],
 ];
 
-/** Which of the options that not every rhythm drill has apply to this one. */
+/** Tells which options apply to this drill, of those that not every rhythm drill has. */
 export function getApplyingOptions(drill: CustomDrill) {
   const type = drill.type as KIVDrillType;
   const config = drill.getDrillConfig();

@@ -44,7 +44,7 @@ export function hasAllItsRhythms(drill: CustomDrill): boolean {
   );
 }
 
-/** What a meter shows beside its numbers, on one or two lines: "2+2+" above "2+1". Nothing when its beats are equal. */
+/** The lines that a meter shows beside its numbers: "2+2+" above "2+1". None when its beats are equal. */
 export function getBeatLines(timeSignature: TimeSignature): readonly string[] {
   const text = timeSignature.getIrregularBeatsString();
   const beats = timeSignature.getNumberOfBeats();

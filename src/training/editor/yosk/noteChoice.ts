@@ -38,7 +38,7 @@ export const noteChoice: ChoiceRules<NoteChoice> = {
   },
 };
 
-/** Of the positions of `row`, exactly those of `selected` are chosen afterwards. The other rows stay. */
+/** Chooses exactly the `selected` positions of a row. The other rows stay. */
 export function chooseInRow(
   notes: NoteChoice,
   clef: Clef,

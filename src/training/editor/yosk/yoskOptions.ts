@@ -15,7 +15,7 @@ import type { OwnOptionRules } from "../DrillOptions";
 /** No focus, or no limit. A drill says so by not having the property. */
 export const noValue = -666;
 
-/** What an option may be, and what it is unless the user says otherwise. */
+/** The values that an option may have, and its value unless the user says otherwise. */
 interface Offer {
   readonly values: readonly number[];
   readonly usual: number;
@@ -66,7 +66,7 @@ export function getYoskOffers(drill: CustomDrill) {
 
 export type YoskOptionKey = keyof ReturnType<typeof getYoskOffers>;
 
-/** What is null does not apply to the drill. */
+/** The values of all options. One that is null does not apply to the drill. */
 type YoskOptionValues = Record<YoskOptionKey, number | null>;
 
 export function createYoskOptionRules(drill: CustomDrill, isStored: boolean): OwnOptionRules<YoskOptionValues> {

@@ -43,7 +43,7 @@ export function toggleInversion({ inverted, excluded }: InversionChoice, clicked
   return createChoice(inverted, (inversion) => excluded.includes(inversion) !== (inversion === clicked));
 }
 
-/** What `source` says, as far as it holds for the chords of `drill`. */
+/** Reads the inversions of `source` that hold for the chords of `drill`. */
 export function readStoredInversions(drill: CustomDrill, source: CustomDrill): InversionChoice {
   const inverted = getInvertibleChords(drill).filter((chord) => source.getPropertyArray("inversions")?.includes(chord));
   return createChoice(

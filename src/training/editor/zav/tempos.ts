@@ -6,7 +6,7 @@ import { clamp } from "../../../core/utils/numbers";
 const speeds = AppConfig[AppId.ZAV].speed;
 const msPerMinute = 60_000;
 
-/** What a drill stores of a tempo: whole ms from one note to the next. */
+/** Turns a tempo into the speed that a drill stores: whole ms from one note to the next. */
 export const getSpeedOfTempo = (notesPerMinute: number): number => Math.round(msPerMinute / notesPerMinute);
 
 const getTempoOfSpeed = (speedMs: number) => Math.round(msPerMinute / speedMs);

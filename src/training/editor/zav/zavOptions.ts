@@ -82,7 +82,7 @@ export function toggleDegree(degrees: ZavOwnOptions["degrees"], keyMode: KeyMode
   return chosen.length === all.length ? null : chosen;
 }
 
-/** What the sliders and the selects of octaves offer. */
+/** The ranges that the sliders and the selects of octaves offer. */
 function getRanges(type: DrillType): Partial<Record<ZavNumberKey, readonly [low: number, high: number]>> {
   const { octave1, octave2 } = getOfferedOctaves(type);
   return {
@@ -97,7 +97,7 @@ function getRanges(type: DrillType): Partial<Record<ZavNumberKey, readonly [low:
   };
 }
 
-/** What the other selects offer. */
+/** The values that the other selects offer. */
 const choices: Partial<Record<ZavNumberKey, readonly unknown[]>> = {
   direction: Object.values(Direction),
   mode: Object.values(PlayMode),

@@ -4,7 +4,7 @@ import { DrillOptions, type CommonOptions, type OwnOptionRules } from "../../../
 import type { EditorContext } from "../EditorContext";
 import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
 
-/** What the rows of an options step show and call. */
+/** The values that the rows of an options step show, and the functions that they call. */
 export interface OptionsStep<Options> {
   readonly values: Readonly<Options>;
   readonly updateState: <Key extends keyof Options>(key: Key, value: Options[Key]) => void;

@@ -10,7 +10,7 @@ import type { ChoiceCanvas } from "../../../../music/noteStaff/layoutChoices";
 import type { NoteStaffMarks } from "../../../../music/noteStaff/NoteStaffMarks";
 import { NoteStaffPainter } from "../../../../music/noteStaff/NoteStaffPainter";
 
-/** What all staves of a step have in common. */
+/** The look that all staves of a step have in common. */
 export interface StaffLook {
   readonly style: NotesDisplayStyle;
   readonly painter: NoteStaffPainter;

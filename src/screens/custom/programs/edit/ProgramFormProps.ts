@@ -1,7 +1,7 @@
 import type { AppId } from "../../../../core/AppId";
 import type { ProgramForm } from "../../../../training/programs/programForm";
 
-/** What each section of the program editor works with. */
+/** The properties of each section of the program editor. */
 export interface ProgramFormProps {
   app: AppId;
   form: ProgramForm;

@@ -21,7 +21,7 @@ interface ProgramDrillCardProps extends ListItemProps {
   leaderboardPath: string | undefined;
 }
 
-/** Of a drill that cannot be read it says so, and offers all but to edit it. */
+/** The card of a program's drill. For one that cannot be read it says so, and offers everything but to edit it. */
 export const ProgramDrillCard = memo(function ProgramDrillCard(props: ProgramDrillCardProps) {
   const { app, drillString, stars, score, leaderboardPath, ...item } = props;
   const { uid, index } = item;

@@ -9,7 +9,7 @@ export interface DeletionTexts {
   readonly deleted: (count: number) => string;
   /** Why the list takes no more. */
   readonly full: string;
-  /** That the list is no longer there. */
+  /** Tells the user that the list is no longer there. */
   readonly gone: string;
 }
 

@@ -46,7 +46,7 @@ function useArrival(app: AppId): boolean {
   return !missing;
 }
 
-/** What goes while the user is looking at it is explained. */
+/** Draws a program or chapter for as long as it exists. If it goes while the user looks at it, they are told why. */
 function WhileThere({ app, draw }: { app: AppId; draw: (place: ProgramPlace) => ReactNode }) {
   const place = useProgramPlace(app, useParams());
   return place && draw(place);

@@ -14,7 +14,7 @@ interface CodeCardProps {
   onClick: () => void;
 }
 
-/** What the screens that give and take a program's code have in common. */
+/** The common frame of the screens that give and take a program's code. */
 export function CodeCard({ title, text, children, buttonLabel, disabled, onClick }: CodeCardProps) {
   return (
     <div className="FullScreenDialog CodeCard">

@@ -25,7 +25,7 @@ import { customTrainingRoutes } from "../../routes";
 const root = "/zavelin/customtraining";
 const path = `${root}/customprogram/p`;
 let snacks: Snack[];
-/** Those that were asked for and have not ended. */
+/** The syncs that were asked for and have not ended. */
 let syncs: SyncCallbacks[];
 
 beforeEach(() => {
