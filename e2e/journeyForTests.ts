@@ -37,7 +37,7 @@ export async function refreshUntil(page: Page, awaited: Locator): Promise<void> 
   await expect.poll(hasArrived, { timeout: stepTimeoutMs, interval: 1000 }).toBe(true);
 }
 
-/** What is thrown, and what the page catches and logs, from its start on. */
+/** Collects all errors from the page's start on: those that are thrown, and those that it catches and logs. */
 async function collectErrors(page: Page, errors: string[]): Promise<void> {
   const noteThrown = (error: Error) => errors.push(error.stack ?? error.message);
   const noteLogged = (message: ConsoleMessage) => {

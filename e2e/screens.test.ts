@@ -127,7 +127,7 @@ async function checkSignIn(page: Page): Promise<void> {
   await page.reload();
 }
 
-/** What belongs to no app. */
+/** Checks the screens that belong to no app. */
 async function checkSharedScreens(page: Page, patterns: readonly string[]): Promise<void> {
   const isShared = (pattern: string) => !allApps.some((app) => pattern.startsWith(homeOf(app)));
   for (const pattern of patterns.filter(isShared)) await checkRoute(page, fillIn(pattern));
@@ -228,7 +228,7 @@ async function makeProgram(page: Page, app: AppId, hasChapters: boolean): Promis
   return { uid: readUid(page, "customprogram"), chapter, drill: readUid(page, "drill") };
 }
 
-/** What has to be chosen in each step before the options, by the step's title. */
+/** The choices that each step before the options needs, by the step's title. */
 const editorSteps: Readonly<Record<AppId, Readonly<Record<string, readonly string[]>>>> = {
   [AppId.ZAV]: { "Step one": [], "Step two": ["perfect fourth", "perfect fifth"] },
   [AppId.KIV]: { "Step one": [], "Step two": [], "Step three": [], "Step four": [] },

@@ -13,7 +13,7 @@ const log: string[] = [];
 let host: HostEvents;
 let settings: WindowSettings;
 
-/** What the host's scripts find in the page. */
+/** The page as the host's scripts find it. */
 const page = {
   place: "",
   history: { pushState: (_state: unknown, _title: string, place: string) => void (page.place = place) },

@@ -1,7 +1,7 @@
 export const SHORTEST_NAME = 3;
 export const LONGEST_NAME = 32;
 
-/** What a client knows of its user. It replaces the stored record whole, so every member is there. */
+/** The user as a client knows them. It replaces the stored record whole, so every member is there. */
 export interface UserRecord {
   /** 0 or less: nobody is signed in. */
   readonly uid: number;

@@ -1,4 +1,4 @@
-/** What the account server knows of one of the user's programs, in the order of the user's list. */
+/** The state of one of the user's programs on the account server, in the order of the user's list. */
 export interface ServerCustomProgramInfo {
   /** "0" stands for the card of the quick custom drills, which only has a place in the order. */
   readonly customProgramUid: string;
@@ -30,7 +30,7 @@ export interface ProgramMember {
   readonly userName: string;
 }
 
-/** What a member has reached in a whole program, a chapter or a drill. */
+/** The result of a member in a whole program, a chapter or a drill. */
 export interface MemberResult extends ProgramMember {
   readonly stars: number;
   readonly score: number;

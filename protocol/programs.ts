@@ -5,5 +5,5 @@ export const QUICK_CUSTOM_DRILLS_UID = "0";
 export const PIN = "cp:";
 
 export const MOST_CHAPTERS = 20;
-/** Of a whole program. Lists are not held to their twenty: turning chapters off and on again puts all drills in one. */
+/** The most drills of a program. Lists are not held to their twenty: turning chapters off and on puts all in one. */
 export const MOST_DRILLS = 1000;

@@ -10,7 +10,7 @@ const raised = /\{[^{}$]+\}/g;
 const findAll = (text: string, pattern: RegExp): string[] => text.match(pattern) ?? [];
 const without = (text: string, ...patterns: RegExp[]) => patterns.reduce((rest, each) => rest.replace(each, " "), text);
 
-/** What is wrong with a text, given the English one. English itself is checked by comparing it with itself. */
+/** Lists the faults of a text, given the English one. English itself is checked by comparing it with itself. */
 export function compareText(key: string, text: string, english: string): string[] {
   if (text.trim() === "") return ["is empty"];
   const faults = [

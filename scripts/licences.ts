@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { readSoundLicences } from "./sounds/soundLicence.ts";
 
-/** What the suite carries of others beside their code, and the words under which it may. */
+/** The licences of all that the suite carries of others beside their code. */
 const artworkLicences = {
   "Modern notation": "assets/notation/modern-licence.txt",
   "Classic notation": "assets/notation/classic-licence.txt",

@@ -51,7 +51,7 @@ async function render(file: string, drawing: string | readonly string[], paper: 
     .toBuffer();
 }
 
-/** What stands in the light of a picture, 360 pixels wide. */
+/** Cuts out the part of a picture that stands in the light, 360 pixels wide. */
 function shrink(picture: Buffer): Promise<Buffer> {
   const [width, height] = [780, 520];
   return sharp(picture)

@@ -68,7 +68,7 @@ const pictures: Product = {
   make: async (report) => (await import("./makePictures")).makePictures(undefined, report),
 };
 
-/** What the first drills play. The other instruments are made while the window is already open. */
+/** The sounds of the first drills. The other instruments are made while the window is already open. */
 const sounds: Product = {
   name: "Sounds",
   sources: ["scripts/sounds", "host/sounds/resample.ts", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],

@@ -14,7 +14,7 @@ export type ReadTextSource = (locale: string, namespace: string) => TextSource;
 
 export const locales: readonly string[] = [...new Set(Object.values(languages).map(({ code }) => code))];
 
-/** Those that somebody has written texts in, whether users can choose them or not. */
+/** Lists the languages in which somebody has written texts, whether users can choose them or not. */
 export function listWrittenLocales(): string[] {
   const entries = readdirSync("assets/texts", { withFileTypes: true });
   return entries.filter((entry) => entry.isDirectory()).map(({ name }) => name);

@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { join } from "node:path";
 import { getBaseLocale, locales, readJSONFile, type Texts } from "./texts";
 
-/** What a language has written itself. */
+/** The pages and words of the theory that a language has written itself. */
 export interface TheorySource {
   /** By their names, such as "1_1" or "easy_1". */
   readonly pages: Texts;

@@ -49,7 +49,7 @@ function readOrigin(address: string): string {
   return new URL(address).origin;
 }
 
-/** Where the programs of this system keep the data of their user. */
+/** The folder in which the programs of this system keep the data of their user. */
 function usualPlace(variables: NodeJS.ProcessEnv): string {
   switch (process.platform) {
     case "win32":

@@ -15,7 +15,7 @@ interface Upload {
   isHeard: boolean;
 }
 
-/** What has happened to one account, seen from above all its devices. */
+/** The events of one account, seen from above all its devices. */
 export class AccountForTests {
   history: Event[] = [];
   inCloud: ReadonlySet<Event> = new Set();
@@ -60,7 +60,7 @@ export class SignedInDevice extends Courier<Page> {
     });
   }
 
-  /** What only this device has would be gone for good, so nothing happens while there is such a thing. */
+  /** Restarts without the databases, unless something that only this device has would be lost for good. */
   async restartWithoutDatabases(): Promise<void> {
     const { inCloud } = this.account;
     if ([...this.knows].some((event) => event.is === "edit" && !inCloud.has(event))) return;

@@ -32,7 +32,7 @@ export type Event = Deed & {
 
 type Contents = ReturnType<typeof getContents>;
 
-/** What the user cares about in the slots of a device or of the cloud. */
+/** Picks from the slots of a device or of the cloud what the user cares about. */
 export function getContents(slots: readonly CloudSlot[]) {
   const entries = slots.flatMap((slot) => Object.entries(slot));
   const pick = (keys: RegExp): CloudSlot =>

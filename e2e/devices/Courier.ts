@@ -2,7 +2,7 @@ import assert from "node:assert/strict";
 import type { BackendForTests } from "../../server/backendForTests";
 import type { DeviceForTests, Message, SyncingPage } from "./DeviceForTests";
 
-/** What all devices of a schedule share. */
+/** The server and the clock that all devices of a schedule share. */
 export interface World {
   readonly backend: BackendForTests;
   /** The true time. */

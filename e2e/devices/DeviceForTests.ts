@@ -9,12 +9,12 @@ import type { RandomInt } from "../../src/core/utils/RandomInt";
 /** No device's clock is further from the true one. */
 export const clockErrorMs = 5 * 60_000;
 
-/** What a device has to know of the page that it runs. */
+/** The state of a page that its device has to know. */
 export interface SyncingPage {
   readonly isSyncing: () => boolean;
 }
 
-/** What the page finds under these names is the device's own. */
+/** The globals that the page gets from its device and not from the test. */
 const ownNames = ["Date", "Math", "setTimeout", "fetch", "localStorage", "navigator", "console", "Dexie"] as const;
 type Surroundings = Record<(typeof ownNames)[number], unknown>;
 
@@ -99,7 +99,7 @@ export class DeviceForTests<Page extends SyncingPage> {
     this.indexedDB = new IDBFactory();
   }
 
-  /** What waits for an answer waits for ever. */
+  /** Closes the device. Whatever waits for an answer waits for ever. */
   close(): void {
     this.messages.length = 0;
     for (const database of this.databases.splice(0)) database.close();

@@ -34,7 +34,7 @@ interface Reset {
   readonly heldScores: readonly number[];
 }
 
-/** What one user has done, seen from above their devices, and what must have come of it in the end. */
+/** The actions of one user, seen from above their devices, and a check of what must have come of them in the end. */
 export class History {
   /** The programs that the user has made or joined. */
   readonly entered = new Set<string>();

@@ -146,7 +146,7 @@ function move({ page: { helper }, owner }: Computer, { chance }: Turn): void {
   if (after !== before && hasOneComputer(owner)) owner.history.lastOrder = after;
 }
 
-/** What only this computer has would be gone for good, so nothing happens while there is such a thing. */
+/** Empties a computer's databases, unless something that only it has would be lost for good. */
 async function emptyDatabases(computer: Computer): Promise<void> {
   await finishSyncsElsewhere(computer);
   if (!(await computer.page.hasUnsentPrograms())) await computer.restartWithoutDatabases();

@@ -3,7 +3,7 @@ import { button } from "./navigation";
 
 const tapsNeeded = 12;
 
-/** What comes before the first tapping drill. Every tap is near some click, so it also ends with taps at any time. */
+/** Goes through the calibration before the first tapping drill. Every tap is near some click, so any times will do. */
 export async function calibrate(page: Page, tap = tapAnyhow): Promise<void> {
   // The introduction is not skipped: it ends only when the clicks sound, and taps before them would be of no use.
   await page.getByText("Tap the button…").waitFor();

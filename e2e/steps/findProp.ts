@@ -5,7 +5,7 @@ interface Fiber {
   readonly return: Fiber | null;
 }
 
-/** What React has handed, under this name, to the nearest component around an element. */
+/** Finds the value that React has handed, under this name, to the nearest component around an element. */
 export function findProp<Value>(page: Page, selector: string, name: string): Promise<JSHandle<Value>> {
   return page.locator(selector).evaluateHandle((element, name) => {
     const key = Object.keys(element).find((key) => key.startsWith("__reactFiber"))!;

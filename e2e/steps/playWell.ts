@@ -45,7 +45,7 @@ export async function readNotes(page: Page, count: number): Promise<void> {
   }
 }
 
-/** With the next clicks of the calibration. */
+/** Taps together with the next clicks of the calibration. */
 export async function tapWithClicks(page: Page, count: number): Promise<void> {
   const calibration = await findProp<Calibration>(page, ".DrillBottomNavigation", "calibration");
   const clicks = await calibration.evaluate((calibration) => calibration["pulse"].getClicks()!);

@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
-/** What the browser would otherwise offer in the window of the sign-in page: its own translation, account and safe. */
+/** Preferences that keep the browser's own translation, account and password safe out of the sign-in window. */
 const firstPreferences = {
   translate: { enabled: false },
   signin: { allowed_on_next_startup: false },

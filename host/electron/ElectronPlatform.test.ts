@@ -26,7 +26,7 @@ class Window extends EventEmitter {
     Window.all.push(this);
   }
 
-  /** Whether the page got there. */
+  /** Tries to lead the page to an address, and answers whether it got there. */
   navigate(url: string): boolean {
     const preventDefault = vi.fn();
     this.webContents.emit("will-navigate", { url, preventDefault });

@@ -2,7 +2,7 @@ import type { BrowserWindow } from "electron";
 
 type Electron = Pick<typeof import("electron"), "BrowserWindow" | "screen">;
 
-/** What the window of the sign-in page has to know of the suite. */
+/** The suite, as far as the window of the sign-in page has to know it. */
 interface SignIn {
   readonly scheme: string;
   readonly isSignInPage: (url: string) => boolean;

@@ -3,7 +3,7 @@ const halfWidth = 30;
 const places = 8 * 147;
 /** The highest frequency that comes through, as a part of what the samples can hold: 20 kHz of 24. */
 const usualCutoff = 5 / 6;
-/** Of the window below. It keeps the overtones that have to go 80 dB down. */
+/** The steepness of the window below. The overtones that have to go are 80 dB down with it. */
 const steepness = 7.9;
 
 /** Worked out when they are first needed, so that the window opens without waiting for them. */
@@ -44,7 +44,7 @@ export function resample(samples: Float32Array, start: number, step: number, len
   return result;
 }
 
-/** What each of the samples around a place adds to it, for every place between two samples. */
+/** Builds the weights of the samples around a place, for every place between two samples. */
 function buildWeights(cutoff: number): Float32Array {
   const weights = new Float32Array(places * 2 * halfWidth);
   for (let place = 0; place < places; place++) {

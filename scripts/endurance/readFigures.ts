@@ -6,7 +6,7 @@ import type { Figures } from "./findGrowth";
 const megabyte = 1024 * 1024;
 const handBackMs = 1500;
 
-/** What the page still holds after a garbage collection. `watchPage` has to run in it. */
+/** Reads how much the page still holds after a garbage collection. `watchPage` has to run in it. */
 export async function readFigures(page: Page): Promise<Figures> {
   const session = await page.context().newCDPSession(page);
   // The second collection takes what the first one has only cut loose.
@@ -50,7 +50,7 @@ async function countObjects(session: CDPSession, className: string): Promise<num
   return result.value as number;
 }
 
-/** Of the largest renderer, since the browser keeps a spare one. NaN where there is no `ps`, as on Windows. */
+/** The memory of the largest renderer: the browser keeps a spare one. NaN where there is no `ps`, as on Windows. */
 async function readResidentMegabytes(page: Page): Promise<number> {
   const session = await page.context().browser()!.newBrowserCDPSession();
   // Until it is told that memory is short, the browser keeps hundreds of megabytes of pictures that it has decoded.

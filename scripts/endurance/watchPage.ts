@@ -1,4 +1,4 @@
-/** What the browser does not count by itself. */
+/** Counts everything that the browser does not count by itself. */
 export interface PageWatch {
   timeouts: Set<number>;
   intervals: Set<number>;

@@ -99,7 +99,7 @@ export class MusicFont {
     return value;
   }
 
-  /** Where another part of a note joins the glyph. */
+  /** The point at which another part of a note joins the glyph. */
   getAnchor(glyph: GlyphName, name: string): Point {
     const [x, y] = this.metadata.glyphsWithAnchors[glyph]?.[name] ?? [];
     if (x === undefined || y === undefined) throw new Error(`The font gives no ${name} of ${glyph}`);

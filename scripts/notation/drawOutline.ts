@@ -6,14 +6,14 @@ export interface Size {
   readonly height: number;
 }
 
-/** Where the origin of a glyph lies in its drawing, from the left and from the top, and how much the glyph shrinks. */
+/** The place of a glyph's origin in its drawing, from the left and from the top, and how much the glyph shrinks. */
 export interface Place extends Point {
   readonly scale: number;
-  /** Where it gets slimmer than tall. */
+  /** The scale of its width, where it gets slimmer than tall. */
   readonly xScale?: number;
 }
 
-/** How large a drawing calls itself, and the units that its outline counts. */
+/** The size that a drawing gives itself, and the units that its outline counts. */
 export interface Sheet {
   readonly width: number;
   readonly height: number;

@@ -55,7 +55,7 @@ function markMixedMeters(staff: PositionedStaff): void {
   }
 }
 
-/** What has to look right: every kind of meter, figure and ending, and the sizes in which staves appear. */
+/** The staves that have to look right: every kind of meter, figure and ending, and the sizes in which they appear. */
 export const pieces: readonly Piece[] = [
   pieceOf("Quarters and eighths", ["4/4: 1/4 1/8 1/8 1/2", "1/8 1/8 1/8 1/8 1/4 1/4R"]),
   pieceOf("Every length", ["4/4: 1/1", "1/2 1/4 1/8 1/16 1/32 1/32"]),

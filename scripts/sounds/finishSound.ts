@@ -8,7 +8,7 @@ const highestPeak = 0.9;
 const roundedFrom = 0.6 * highestPeak;
 
 const fadeOutSeconds = 0.5;
-/** Of a short sound, no more than this part fades. */
+/** The most of a short sound that fades, as a part of its length. */
 const longestFadeOutPart = 1 / 5;
 
 interface Finish {

@@ -3,7 +3,7 @@ import { listClassicSounds } from "./classic/classicSounds";
 import { listRhythmSounds } from "./rhythm/rhythmSounds";
 import type { Sound } from "./Sound";
 
-/** Those that the window downloads before any drill opens, in its order. */
+/** The sounds that the window downloads before any drill opens, in its order. */
 export const firstSounds: readonly Sound[] = [...listRhythmSounds(), ...listClassicSounds(ClassicSoundBank.Piano)];
 
 const furtherBanks = classicSoundBanks.filter((bank) => bank !== ClassicSoundBank.Piano);

@@ -5,7 +5,7 @@ import { dirname, join } from "node:path";
 const recordingsLicence = "scripts/sounds/recordings-licence.txt";
 const soundfontLicence = join(dirname(soundfonts.MSBasic), "MuseScore_General_Lite.copyright");
 
-/** What has to go with every copy of the sounds: who recorded them, and under which words they may be used. */
+/** The text that has to go with every copy of the sounds: who recorded them, and on which terms they may be used. */
 export function readSoundLicences(): string {
   const [recordings, soundfont] = [recordingsLicence, soundfontLicence].map((file) =>
     readFileSync(file, "utf8").replaceAll("\r\n", "\n").trim(),

@@ -8,7 +8,7 @@ export const drumKit = "drumKit";
 /** A program of General MIDI: the sound of the first computer games. */
 export const squareWave = 80;
 
-/** How the synthesizer plays a note. */
+/** A note as the synthesizer plays it. */
 export interface Note {
   /** Of the General MIDI list, counted from 0. */
   program: number | typeof drumKit;

@@ -24,7 +24,7 @@ export class RefusedEntry extends Error {
   }
 }
 
-/** Who wants to come in, and from where. */
+/** Somebody who wants to sign in, and the address that they come from. */
 interface Visitor {
   readonly email: string;
   readonly password: string;
@@ -73,7 +73,7 @@ export async function signIn(database: Database, visitor: Visitor, now: Date): P
   return account.user;
 }
 
-/** With everything that belongs to it, on all devices. */
+/** Deletes an account with everything that belongs to it, on all devices. */
 export async function deleteAccount(database: Database, user: number): Promise<void> {
   await changeDataOf(database, user, async (queries) => {
     await lockProgramsOf(queries, user);

@@ -9,7 +9,7 @@ const FREE_FAILURES_FOR_ACCOUNT = 5;
 const FREE_FAILURES_FOR_NETWORK = 300;
 const LONGEST_WAIT_MS = 60_000;
 
-/** Who tries to get into which account, and when. */
+/** One try to get into an account: whose, from where, and when. */
 interface Attempt {
   readonly user: number;
   readonly email: string;

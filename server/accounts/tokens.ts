@@ -9,7 +9,7 @@ export async function createToken(database: Database, user: number): Promise<str
   return token;
 }
 
-/** How a user and a token that came with a request stand to each other. */
+/** The relation between a user and a token that came with a request. */
 type Standing = "signed in" | "signed out" | "deleted" | "unknown";
 
 export async function findStanding(database: Database, user: number, token: string): Promise<Standing> {

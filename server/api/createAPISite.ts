@@ -20,7 +20,7 @@ const refusals = {
   unknown: APIStatus.Error,
 };
 
-/** What a host of the backend serves: the accounts', or that of one app. */
+/** A host of the backend: that of the accounts, or that of one app. */
 interface Backend<Of extends App | undefined> {
   readonly endpoints: Endpoints<Of>;
   readonly app: Of;

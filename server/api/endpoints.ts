@@ -6,10 +6,10 @@ import { schoolEndpoints } from "./schoolEndpoints";
 import type { App } from "../settings";
 import type { Endpoints } from "./Endpoint";
 
-/** What the host of the accounts answers. */
+/** The endpoints on the host of the accounts. */
 export const suiteEndpoints: Endpoints<undefined> = { ...accountEndpoints };
 
-/** What the host of each app answers. */
+/** The endpoints on the host of each app. */
 export const appEndpoints: Endpoints<App> = {
   ...cloudEndpoints,
   ...leaderboardEndpoints,

@@ -37,7 +37,7 @@ const getPage: Endpoint<App> = (call) =>
     return found({ entries, pageNumber, totalPages: page.totalPages } satisfies LeaderboardPage);
   });
 
-/** Of any user: it tells nothing that the pages of the same board do not. */
+/** Finds the rank of any user: it tells nothing that the pages of the same board do not. */
 const getRank: Endpoint<App> = (call) =>
   withView(call, call.uids.slice(1), async (view) => {
     const user = readWholeNumber(call.uids[0]);

@@ -6,7 +6,7 @@ import { isObject, isUid, isWholeNumber, MOST_STARS, readJSONObject, type Member
 
 /** A drill in a chapter lies five deep. Thousands deep, a program could be read but not written again. */
 const DEEPEST_NESTING = 16;
-/** Where the uid of a program stands, in a list, a request or a route, these mean something else. */
+/** Texts that no program may have as its uid: in a list, a request or a route they mean something else. */
 const reservedUids = [QUICK_CUSTOM_DRILLS_UID, "new", "join"];
 /** Far above any real one, and low enough for the sum over a program to be exact. */
 const HIGHEST_SCORE = 1e12;

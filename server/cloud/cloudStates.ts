@@ -11,7 +11,7 @@ export interface Cloud {
 /** Beyond these the earliest is forgotten, and is asked to acknowledge again. */
 const MOST_DEVICES = 1000;
 
-/** What the last accepted upload left; nothing before the first. */
+/** Finds the state after the last accepted upload; nothing before the first. */
 export async function findStatus(
   queries: Queries,
   { user, app }: Cloud,

@@ -8,7 +8,7 @@ const HOUR_MS = 3_600_000;
 const CONTENT_KEPT_MS = (720 + 24) * HOUR_MS;
 /** A replaced state serves only the devices that were fetching it at that moment. */
 const STATE_KEPT_MS = HOUR_MS;
-/** With all the contents that are still kept. Hundreds of drills on every day of a month stay below it. */
+/** The most bytes in a cloud, old contents included. Hundreds of drills on every day of a month stay below it. */
 const CLOUD_LIMIT_BYTES = 2 ** 31;
 
 interface Upload {

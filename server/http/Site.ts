@@ -6,7 +6,7 @@ export interface Reply {
   readonly body?: string | Uint8Array;
 }
 
-/** What one host name serves. */
+/** Answers the requests to one host name. */
 export type Site = (request: IncomingMessage) => Promise<Reply>;
 
 /** Path and query as they were sent: the suite's clients encode nothing in a query, so each site decodes its own. */

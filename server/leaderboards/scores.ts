@@ -3,7 +3,7 @@ import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
 import type { Board } from "./boards";
 
-/** Of one user in one app. Zavelin, which has the most, fills a few hundred for a member of a school. */
+/** The most leaderboards of one user in one app. Zavelin fills a few hundred for a member of a school. */
 export const MOST_BOARDS = 2000;
 
 export interface Score {
@@ -40,7 +40,7 @@ export function storeScores(database: Database, user: number, app: App, scores: 
   });
 }
 
-/** Whether the user appears on the world leaderboards of an app. Their scores stay, and so does their place at school. */
+/** Sets whether the user appears on the world leaderboards of an app. Their scores and their place at school stay. */
 export function setTakingPart(database: Database, user: number, app: App, takesPart: boolean) {
   return changeDataOf(database, user, async (queries) => {
     // The app comes from the settings, never from the request, and can therefore stand in the statement.

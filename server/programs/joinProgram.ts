@@ -14,7 +14,7 @@ export const MOST_FAILURES_OF_USER = 10;
 /** Accounts cost nothing, so their network is counted too. Thousands are few among all codes that there can be. */
 export const MOST_FAILURES_OF_NETWORK = 3000;
 
-/** Who has typed which code, from where, and when. */
+/** One try to join a program with a typed code. */
 interface JoinAttempt {
   readonly user: number;
   readonly app: App;

@@ -19,7 +19,7 @@ export function listOtherMembers(queries: Queries, { app, program, user }: Progr
   );
 }
 
-/** With their scores. The creator stays, even when named. */
+/** Removes members from a program, and their scores. The creator stays, even when named. */
 export function removeMembers(database: Database, key: ProgramOfUser, members: readonly number[]) {
   return changeProgram(database, key, async (queries, { app, program, user, isCreator }) => {
     if (!isCreator) return "not allowed";

@@ -2,7 +2,7 @@ import { changeDataOf } from "../accounts/changeDataOf";
 import type { App } from "../settings";
 import type { Database } from "../storage/Database";
 
-/** Of one user in one app: years of daily practice. Beyond them the earliest go. */
+/** The most events kept of one user in one app: years of daily practice. Beyond them the earliest go. */
 export const MOST_EVENTS = 20_000;
 
 /** One finished drill of a member of a school. */

@@ -1,9 +1,9 @@
-/** Where the desktop program hears its answer. The host keeps only what stands after the "#". */
+/** The address at which the desktop program hears the answer. The host keeps only what stands after the "#". */
 const desktopAddress = "lorvan://lorvan/app/#/";
 
 /**
- * Where the answer to a sign-in may go: to the desktop program, which calls itself "native", or to a page of the suite
- * on one of the listed origins. Any other callback would hand the user's token to a stranger.
+ * The address for the answer to a sign-in: the desktop program, called "native", or a page on one of the listed
+ * origins. Any other callback would hand the user's token to a stranger.
  */
 export function findReturnAddress(encodedCallback: string, webPageOrigins: readonly string[]): string | undefined {
   const callback = Buffer.from(encodedCallback, "base64").toString();

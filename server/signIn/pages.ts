@@ -5,7 +5,7 @@ import { html, type Markup } from "../pages/html";
 import { page } from "../pages/page";
 import type { PageTexts } from "../texts/PageTexts";
 
-/** What the visitor has typed so far, and what was wrong with it. */
+/** The entries that the visitor has typed so far, and what was wrong with them. */
 interface FormState {
   /** Kept in every address of the page: the sign-in has to find its way back. */
   readonly callback: string;

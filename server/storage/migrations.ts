@@ -1,6 +1,6 @@
 /**
- * How the tables came to be, one list of statements after the other. A list that was released never changes: what is
- * to be different comes as a new list at the end.
+ * The changes that have made the tables, one list of statements after the other. A list that was released never
+ * changes: what is to be different comes as a new list at the end.
  */
 export const migrations: readonly (readonly string[])[] = [
   [

@@ -9,7 +9,7 @@ import { recordAudio, stubSoundFiles } from "./mixer/audioForTests";
 
 const rate = 48000;
 const framesPerMs = rate / 1000;
-/** Of the electric guitar, in the middle. */
+/** The gain of the electric guitar, in the middle. */
 const gain = 0.34 * Math.SQRT1_2;
 
 const C4 = new Note(NoteName.C, Alteration.Natural, 4);

@@ -44,7 +44,7 @@ export class ClassicAudioEngine extends AudioEngine {
     return this.soundBank === ClassicSoundBank.Strings ? zavStringsFadeOutMs : zavFadeOutMs;
   }
 
-  /** With 0 ms between them the notes are a chord. A legato note ends when the next one begins. */
+  /** Plays notes one by one or, with 0 ms between them, as a chord. A legato note ends when the next one begins. */
   playNotes(notes: readonly Note[], msBetweenNotes: number, legato = false, fadeOutMs = 0): AudioSession {
     const startTimesMs = notes.map((_, i) => i * msBetweenNotes);
     return this.playNotesAtTimecodes(notes, legato, fadeOutMs, ...startTimesMs);

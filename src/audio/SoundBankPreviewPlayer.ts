@@ -8,7 +8,7 @@ const fadeStepMs = 20;
 
 /** The preview that each bank has played last. */
 const indexes = new Map<ClassicSoundBank, number>();
-/** Those that play or are about to, oldest first. */
+/** The sounds that play or are about to, oldest first. */
 const audioElements: HTMLAudioElement[] = [];
 
 /** Lets an instrument be heard before it is downloaded. The mixer cannot do that: it plays only stored samples. */

@@ -26,7 +26,7 @@ const centredPans: typeof stereoPans = {
 
 const getSettings = () => SettingsStore.getState()[AppId.KIV];
 
-/** Where the metronome and the instruments stand between left and right. */
+/** The places of the metronome and the instruments between left and right. */
 export function getRhythmPans(): typeof stereoPans {
   return getSettings().stereoSound ? stereoPans : centredPans;
 }

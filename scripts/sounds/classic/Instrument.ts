@@ -1,6 +1,6 @@
 import type { Slowing } from "./slowDecay";
 
-/** Where the notes of an instrument come from. Keys are numbered as in MIDI. */
+/** The source of an instrument's notes. Keys are numbered as in MIDI. */
 export type Instrument = ComputedInstrument | RecordedInstrument;
 
 interface ComputedInstrument {

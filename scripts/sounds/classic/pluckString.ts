@@ -3,7 +3,7 @@ import { scatter } from "../scatter";
 import { soundRate } from "../soundRate";
 import { addWave, type Wave } from "../waves";
 
-/** What a string is like at one key, and how it is plucked. */
+/** A string as it is at one key, and the way in which it is plucked. */
 export interface PluckedString {
   /** Where it is plucked, as a part of its length. */
   pluckedAt: number;

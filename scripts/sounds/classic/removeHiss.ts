@@ -1,6 +1,6 @@
 import { soundRate } from "../soundRate";
 
-/** What is let through at first lies this far above what is let through in the end. */
+/** The filter begins this far above the frequency at which it ends. */
 const openingHertz = 20000;
 const closingSeconds = 0.9;
 /** The filter moves once in so many samples. */

@@ -3,7 +3,7 @@ import { soundRate } from "../soundRate";
 
 /** As a part of the pitch: the lowest partial comes through whole. */
 const cutoff = 0.75;
-/** Of the two filters that together let everything above pass evenly. */
+/** The resonances of the two filters that together let everything above pass evenly. */
 const resonances = [0.5412, 1.3066];
 
 /** The stroke itself is heard below the pitch too, and stays. */

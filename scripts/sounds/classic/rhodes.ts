@@ -5,7 +5,7 @@ import { playNote } from "../synthesizer";
 import { continueNote } from "./continueNote";
 import type { Instrument } from "./Instrument";
 
-/** Of General MIDI. */
+/** The number of the instrument in General MIDI. */
 const electricPiano = 4;
 
 /** How many seconds of each key were recorded. Then the soundfont would repeat its last waves for ever. */

@@ -16,7 +16,7 @@ export function letGo(samples: Float32Array, heldSeconds: number): Float32Array 
   return samples.map((sample, i) => (i < heldFrames ? sample : sample * dampAfter(i - heldFrames)));
 }
 
-/** What is heard after a note has been let go, as loud as if that were at its very beginning: the app makes it softer. */
+/** Cuts out the sound after a note has been let go, as loud as if it were the beginning: the app makes it softer. */
 export function cutRelease(note: Float32Array): Float32Array {
   const start = releasedAtSeconds * soundRate;
   const sinceStruck = 10 ** ((-decibelsAfterSecond * releasedAtSeconds) / 20);

@@ -11,7 +11,7 @@ const scale = [0, 2, 4, 7, 9, 12, 14, 16];
 
 const staccatoSeconds = 0.12;
 
-/** What is left of a recorded note after a second or two lies below. */
+/** Above this, only hiss is left of a recorded note after a second or two. */
 const hissFromHertz = 1500;
 
 /** Plays one of the notes of a bank, counted from 0, for at most so long. */

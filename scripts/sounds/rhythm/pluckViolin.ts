@@ -1,6 +1,6 @@
 import { pluckString } from "../classic/pluckString";
 
-/** Where the wooden body answers the string, by how much, and how wide around: its air, its plates and its bridge. */
+/** The frequencies at which the wooden body answers the string: its air, its plates and its bridge. */
 const resonances = [
   { hertz: 275, decibels: 5, octaves: 0.15 },
   { hertz: 500, decibels: 6, octaves: 0.2 },

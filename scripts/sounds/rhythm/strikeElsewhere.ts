@@ -1,11 +1,11 @@
 import { resample } from "../../../host/sounds/resample";
 import { soundRate } from "../soundRate";
 
-/** Where a stroke lands decides which of these regions it stirs a little more, and which a little less. */
+/** The regions of a drum's sound that a stroke stirs a little more or less, depending on where it lands. */
 const regionsHertz = [250, 600, 1400, 3200, 7000];
 
 /**
- * What makes each take another one: a machine would strike the same place each time. High and low stay in balance on
+ * The differences between the takes: a machine would strike the same place each time. High and low stay in balance on
  * every drum, or a take would sound struck harder, and a pupil of rhythm would hear an accent.
  */
 const takes = [

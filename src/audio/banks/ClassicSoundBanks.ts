@@ -112,7 +112,7 @@ export const ClassicSoundBanks = {
     return countFramesBelow(bank, rate, note + 1) - countFramesBelow(bank, rate, note);
   },
 
-  /** Of all notes together, in bytes. */
+  /** The size of all notes of a bank together, in bytes. */
   getFileSize(bank: ClassicSoundBank, rate: number): number {
     const bytes = banks[bank]!.bytes[rate];
     if (bytes === undefined) throw new Error(`${rate} is not a valid sample rate.`);

@@ -29,7 +29,7 @@ let answer: (url: string) => string | undefined;
 let mark: string | undefined;
 let progress: string | undefined;
 let fetched: string[];
-/** What happens while the manager waits. */
+/** Runs while the manager waits. */
 let onWait: () => void;
 
 beforeEach(async () => {

@@ -8,7 +8,7 @@ import type { RhythmSoundBank } from "./RhythmSoundBank";
 import { sampleRates } from "./sampleRates";
 import { SoundBankDatabase, type SoundBankData } from "./SoundBankDatabase";
 
-/** What an audio source tells about its file. */
+/** The part of an audio source that names its file. */
 interface StoredSound {
   getFileLocation(): AudioFileLocation;
   getFilename(): string;

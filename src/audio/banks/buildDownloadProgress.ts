@@ -18,7 +18,7 @@ const weigh = (bank: ClassicSoundBank) =>
 
 const isRunning = ({ downloaded, total }: CheckedFiles) => downloaded >= 0 && downloaded < total;
 
-/** What the screens show of the checks and downloads. */
+/** Puts the state of all checks and downloads into the form that the screens show. */
 export function buildDownloadProgress(
   isDownloading: boolean,
   rhythmFiles: CheckedFiles,

@@ -1,4 +1,4 @@
-/** What the generator of the sounds tells others. The files lie in the folder of all sounds. */
+/** The files in which the generator of the sounds tells others of its work. They lie in the folder of all sounds. */
 export const generatorFiles = {
   /** Another text whenever the sounds are others. */
   mark: "generator.txt",

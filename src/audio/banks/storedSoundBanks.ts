@@ -12,7 +12,7 @@ export function getAvailableSoundBanks(app: ClassicApp, data: DataState): Classi
   );
 }
 
-/** What the banks of an app take on the disk. One that is on its way counts as far as it has come. */
+/** The space that an app's banks take on the disk. One that is on its way counts as far as it has come. */
 export function getUsedSpaceAsMB(app: ClassicApp, progress: SoundBankDownloadProgressMap, rate: number): number {
   const bytes = ClassicSoundBanks.getSoundBankList(app).reduce(
     (sum, bank) => sum + ClassicSoundBanks.getFileSize(bank, rate) * (progress[bank]?.percentageEstimate ?? 0),

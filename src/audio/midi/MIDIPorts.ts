@@ -1,4 +1,4 @@
-/** What a key of an instrument does. The time is in milliseconds of the page's clock. */
+/** A key of an instrument that was pressed or let go. The time is in milliseconds of the page's clock. */
 export interface KeyMessage {
   readonly isOn: boolean;
   /** From 0 to 127. */

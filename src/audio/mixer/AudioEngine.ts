@@ -20,7 +20,7 @@ import { SessionMixer } from "./SessionMixer";
 
 const MAXIMUM_NUMBER_OF_SESSIONS_TO_RENDER = 16;
 const defaultStopFadeMs = 50;
-/** Of every sample of a session, before it starts. */
+/** The buffers of sound that every sample of a session must have loaded before it starts. */
 const buffersNeededToStart = 4;
 const buffersAheadWhileStreaming = 8;
 
@@ -334,7 +334,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     for (const listener of this.listeners) listener.onAudioSessionEnded?.(session);
   }
 
-  /** Those that can begin now. The others wait for their samples, or for one of many to end. */
+  /** Finds the sessions that can begin now. The others wait for their samples, or for one of many to end. */
   private findReadyAudioSessions(): readonly AudioSession[] {
     const framesNeeded = buffersNeededToStart * this.getBufferSizeInFrames();
     const waiting = this.audioSessions.filter(({ status }) => status === AudioSessionStatus.Starting);

@@ -1,4 +1,4 @@
-/** What an output plays. */
+/** The audio that an output plays. */
 export interface RenderableAudio {
   /**
    * Fills both sides with what comes next. `timeNanos` tells when it is their turn, on the page's clock: always as long

@@ -24,7 +24,7 @@ const ordinaryDevice = { portionMs: 10, outputMs: 30 };
 const deviceWithLargeBuffer = { portionMs: 2048 / 48, outputMs: 130 };
 const wirelessHeadphones = { portionMs: 10, outputMs: 250 };
 
-/** How much sound it takes at a time, and how long that is on its way to the ear. */
+/** The amount of sound that the device takes at a time, and the time that this is on its way to the ear. */
 let device: typeof ordinaryDevice;
 let deviceRate: number;
 /** How long the page did nothing. */
@@ -136,7 +136,7 @@ function getOnset(): number {
   return buffer.startTime + buffer.samples.findIndex((sample) => sample !== 0) / rate;
 }
 
-/** What the device plays: all buffers added up, each in its place on the context's clock. */
+/** Returns the device's sound: all buffers added up, each in its place on the context's clock. */
 function listen(): Float32Array {
   const heard = new Float32Array(Math.max(...played.map(getEndFrame)));
   for (const { startTime, samples } of played) {

@@ -94,8 +94,8 @@ export class AudioSession {
   }
 
   /**
-   * Where a buffer has to begin whose turn is at `timeNanos`. After the machine was held up, notes go on where they were
-   * interrupted: whoever is asked about them has to hear them all.
+   * The frame at which a buffer has to begin whose turn is at `timeNanos`. After the machine was held up, notes go on
+   * where they were interrupted: whoever is asked about them has to hear them all.
    */
   getDueFrame(_timeNanos: number): number {
     return this.numberOfFramesWritten;

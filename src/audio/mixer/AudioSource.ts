@@ -190,7 +190,7 @@ export class AudioSource {
     return this.highestFrameRetrieved;
   }
 
-  /** Of the memory taken, filled or not. */
+  /** The size of the memory taken, filled or not. */
   getTotalSizeInBytes(): number {
     return this.memory.getSizeInBytes();
   }

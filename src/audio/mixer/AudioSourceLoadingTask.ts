@@ -17,7 +17,7 @@ export const samplesPerRead = bytesPerRead / Int16Array.BYTES_PER_ELEMENT;
 
 const streamPollMs = 10;
 
-/** What a task fills and tells about its end. Exactly one of the last three is called. */
+/** The source that a task fills, and tells of its end. Exactly one of the last three is called. */
 interface LoadedSource {
   getID(): string;
   getFileType(): AudioFileType;

@@ -1,4 +1,4 @@
-/** What the output of an engine is doing. */
+/** The state of an engine's output. */
 export enum AudioStatus {
   AudioNotStarted = 0,
   AudioStarting = 1,

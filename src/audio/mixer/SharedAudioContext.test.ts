@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-/** What the browser tells of. */
+/** The devices that the browser reports. */
 let devices: { kind: string }[];
 let opened: FakeAudioContext[];
 let SharedAudioContext: typeof import("./SharedAudioContext").SharedAudioContext;

@@ -32,7 +32,7 @@ interface ChosenSound<Bank extends RhythmSoundBank> {
   readonly volume: number;
 }
 
-/** What rhythms are played with: one instrument, or one for each of two voices. */
+/** The sounds with which rhythms are played: one instrument, or one for each of two voices. */
 export interface RhythmSounds {
   readonly metronome: ChosenSound<MetronomeSoundBank> & { readonly twoVoicePan: number };
   readonly instrument: ChosenSound<InstrumentSoundBank>;
@@ -55,8 +55,8 @@ export class RhythmAudioEngine extends RhythmSampler {
   }
 
   /**
-   * What plays was written for the former sounds, and fades out if one of them changes. Another volume holds for the
-   * sessions that start from now on. Instruments that are not given stay as they are.
+   * Sets the sounds. Music that plays was written for the former ones, and fades out if one of them changes. Another
+   * volume holds for the sessions that start from now on. Instruments that are not given stay as they are.
    */
   setSounds({ metronome, instrument, instrument1, instrument2 }: RhythmSounds): void {
     const isSame =
@@ -80,7 +80,7 @@ export class RhythmAudioEngine extends RhythmSampler {
 
   // Sessions
 
-  /** What the user has chosen, for the sessions that start from now on. */
+  /** Sets the volumes that the user has chosen, for the sessions that start from now on. */
   setUserVolumeModifiers(metronome: number, instrument: number, instrument1: number, instrument2: number): void {
     this.userMetronomeVolumeModifier = metronome;
     this.userInstrumentVolumeModifier = instrument;

@@ -30,7 +30,7 @@ export abstract class RhythmSampler extends AudioEngine {
   protected twoVoiceInstrument1: LoadedSoundBank<InstrumentSoundBank> = noSoundBank;
   protected twoVoiceInstrument2: LoadedSoundBank<InstrumentSoundBank> = noSoundBank;
   private twoVoiceMetronomePan = centrePan;
-  /** With those of former sound banks, as long as somebody plays them. */
+  /** The loaded samples, also those of former sound banks for as long as somebody plays them. */
   private readonly loadedAudioSources = new Set<AudioSource>();
 
   setMetronomeSoundBank(soundBank: MetronomeSoundBank | null, pan: number, twoVoicePan: number): void {

@@ -20,7 +20,7 @@ export interface RhythmSystem {
   readonly voices: readonly RhythmVoice[];
 }
 
-/** How bars are played: unless something else is said, with their notes and the metronome. */
+/** The way in which bars are played: unless something else is said, with their notes and the metronome. */
 export interface BarOptions {
   /** A note on the downbeat behind the last bar, on which the rhythm comes to rest. */
   readonly falloutNote?: boolean;

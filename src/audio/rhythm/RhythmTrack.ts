@@ -1,4 +1,4 @@
-/** What each track of a rhythm session holds. */
+/** The tracks of a rhythm session, by what they hold. */
 export enum RhythmTrack {
   /** The clicks of the bars, and the silence that lets the session last as long as they do. */
   Metronome = 0,

@@ -22,7 +22,7 @@ export function getReleaseAudioSourceVolumeModifier(durationNanos: number): numb
   return 10 ** ((releaseDecibelsPerSecond * (durationNanos / 1_000_000_000)) / 20);
 }
 
-/** Those that are struck. Only the notes of a legato instrument are held for as long as they are written. */
+/** Adds the notes that are struck. Only those of a legato instrument are held for as long as they are written. */
 export function addNotes(session: RhythmAudioSession, voice: RhythmVoice, notes: readonly TimedNote[]): void {
   const isLegato = voice.soundBank?.isALegatoSoundBank();
   for (const { onsetNanos, durationNanos, isStruck } of notes) {
