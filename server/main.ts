@@ -11,11 +11,10 @@ const LAST_ANSWERS_MS = 3000;
 
 // Listened for from the start: a program that starts this one may be gone again before the database is open. And to the
 // end: under npm, Ctrl+C arrives twice, and the second would cut off the closing of the database.
-const end = new Promise((resolve) => {
-  for (const event of ["SIGINT", "SIGTERM", "disconnect"]) process.on(event, resolve);
-  // That program may be gone already, and its news with it.
-  if (process.connected === false) resolve(undefined);
-});
+const end = new AbortController();
+for (const event of ["SIGINT", "SIGTERM", "disconnect"]) process.on(event, () => end.abort());
+// That program may be gone already, and its news with it.
+if (process.connected === false) end.abort();
 
 try {
   const settings = readSettings(process.env);
@@ -28,11 +27,13 @@ try {
     const server = await startServer(settings, database);
     if (process.connected) process.send?.("listening");
     await opening;
-    const { signInHost, isShared, address, port } = settings;
-    console.log(
-      `The account server listens on ${isShared ? `${address}, port ${port}, for ${signInHost}` : signInHost}`,
-    );
-    await end;
+    if (!end.signal.aborted) {
+      const { signInHost, isShared, address, port } = settings;
+      console.log(
+        `The account server listens on ${isShared ? `${address}, port ${port}, for ${signInHost}` : signInHost}`,
+      );
+      await once(end.signal, "abort");
+    }
     server.close();
     setTimeout(() => server.closeAllConnections(), LAST_ANSWERS_MS).unref();
     await once(server, "close");

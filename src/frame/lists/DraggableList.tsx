@@ -1,11 +1,8 @@
 import { DragDropContext, Droppable, type DropResult } from "@hello-pangea/dnd";
-import { useEffect, useRef, type ReactNode } from "react";
+import { useEffect, useLayoutEffect, useRef, type ReactNode } from "react";
 import "./DraggableList.css";
 import { foldCards } from "./foldCards";
 import { useDrawnLength } from "./useDrawnLength";
-
-/** In pixels, with the gap to the next card. */
-const usualCardHeight = 190;
 
 interface DraggableListProps {
   id: string;
@@ -21,6 +18,15 @@ export function DraggableList({ id, onItemMoved, disabled, children }: Draggable
   const list = useRef<HTMLElement>(null);
   const [drawnLength, drawAll] = useDrawnLength(children.length);
   useEffect(() => foldCards(list.current!), []);
+
+  /** Stands in place of the cards to come, as high as those that are there: whoever drags the scroll bar stays where they are. */
+  const rest = useRef<HTMLDivElement>(null);
+  const restLength = Math.max(0, children.length - drawnLength);
+  useLayoutEffect(() => {
+    const drawnHeight = rest.current!.offsetTop - (list.current!.firstElementChild as HTMLElement).offsetTop;
+    rest.current!.style.height = `${restLength && (restLength * drawnHeight) / drawnLength}px`;
+  }, [restLength, drawnLength]);
+
   const onDragEnd = ({ draggableId, source, destination }: DropResult) => {
     if (destination && destination.index !== source.index) onItemMoved(draggableId, source.index, destination.index);
   };
@@ -36,8 +42,7 @@ export function DraggableList({ id, onItemMoved, disabled, children }: Draggable
             >
               {children.slice(0, drawnLength)}
               {placeholder}
-              {/* In place of the cards to come, or the scroll bar would jump. */}
-              <div style={{ height: usualCardHeight * Math.max(0, children.length - drawnLength) }} />
+              <div ref={rest} />
             </div>
           </div>
         )}
