@@ -123,11 +123,21 @@ test.each([
     reason: "Enter an e-mail address",
   },
   { wrong: "a short password", entries: { password: "do re m" }, reason: "at least 8 characters" },
-  { wrong: "an address that is taken", entries: { email: "Player@example.org" }, reason: "has an account already" },
+  {
+    wrong: "the address of another user",
+    entries: { email: "Player@example.org", password: "another password" },
+    reason: "has an account already",
+  },
 ])("a new account with $wrong is refused with the reason", async ({ entries, reason }) => {
   const page = await post("/new-account", { name: "Clara", email: "new@example.org", password, ...entries });
   expect(page.status).toBe(422);
   expect(page.body).toContain(reason);
+});
+
+test("who presses the button for a new account twice has one account, and is signed in", async () => {
+  const entries = { name: "Twice", email: "twice@example.org", password };
+  const users = (await Promise.all([1, 2].map(() => post("/new-account", entries)))).map(({ body }) => readUser(body));
+  expect(users[0]!.uid).toBe(users[1]!.uid);
 });
 
 test("what somebody typed comes back as text and never as markup", async () => {

@@ -32,7 +32,12 @@ interface Visitor {
 }
 
 /** Returns the uid of the new user. */
-export async function createAccount(database: Database, visitor: Visitor, typedName: string): Promise<number> {
+export async function createAccount(
+  database: Database,
+  visitor: Visitor,
+  typedName: string,
+  now: Date,
+): Promise<number> {
   const name = readName(typedName);
   if (name === undefined) {
     throw new RefusedEntry("name", "refusal_name", { min: SHORTEST_NAME, max: LONGEST_NAME });
@@ -50,8 +55,12 @@ export async function createAccount(database: Database, visitor: Visitor, typedN
      ON CONFLICT (email) DO NOTHING RETURNING uid`,
     [uid, email, passwordHash, name],
   );
-  if (created.length === 0) throw new RefusedEntry("email", "refusal_email_taken");
-  return uid;
+  if (created.length > 0) return uid;
+  // Whoever pressed the button twice made this account a moment ago.
+  return signIn(database, visitor, now).catch((error: Error) => {
+    const isAnotherUser = error instanceof RefusedEntry && error.reason === "refusal_wrong_password";
+    throw isAnotherUser ? new RefusedEntry("email", "refusal_email_taken") : error;
+  });
 }
 
 /** Returns the uid of the user whom the visitor has shown to be. */
