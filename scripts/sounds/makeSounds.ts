@@ -1,5 +1,6 @@
+import { transform } from "esbuild";
 import { createHash } from "node:crypto";
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
 import { generatorFiles } from "../../src/audio/banks/generatorFiles";
@@ -54,15 +55,16 @@ async function fillFolder(folder: string, sounds: readonly Sound[], report: Repo
   });
 }
 
+/** A power cut can leave a file that has its name already, but nothing in it. */
 const isMissingIn =
   (folder: string) =>
   ({ path }: Pick<Sound, "path">) =>
-    !existsSync(join(folder, path));
+    !statSync(join(folder, path), { throwIfNoEntry: false })?.size;
 
 /** Throws out what an older generator has made, and lays down what has to go with our sounds. */
 async function prepareFolder(folder: string): Promise<void> {
   const markFile = join(folder, generatorFiles.mark);
-  const mark = identifyGenerator();
+  const mark = await identifyGenerator();
   if (existsSync(markFile) && readFileSync(markFile, "utf8") === mark) return;
   await rm(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
@@ -73,13 +75,18 @@ async function prepareFolder(folder: string): Promise<void> {
 
 const resampler = new URL("../../host/sounds/resample.ts", import.meta.url);
 
-/** Changes with the programs that make the sounds, with the catalogue of the banks and with how the app damps a note. */
-function identifyGenerator(): string {
+/**
+ * Changes with the programs that make the sounds, with the catalogue of the banks, with how the app damps a note and with
+ * the licences. Comments are left out: to make and download all sounds again takes minutes.
+ */
+async function identifyGenerator(): Promise<string> {
   const programs = readdirSync(import.meta.dirname, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile() && !entry.name.includes(".test."))
+    .filter(({ name }) => name.endsWith(".ts") && !name.endsWith(".test.ts"))
     .map((entry) => join(entry.parentPath, entry.name));
-  const hash = createHash("sha256").update(JSON.stringify([allSounds, listConvertedLengths(), decibelsAfterSecond]));
-  hash.update(readFileSync(resampler));
-  for (const program of programs.sort()) hash.update(readFileSync(program));
+  const facts = [allSounds, listConvertedLengths(), decibelsAfterSecond, readSoundLicences()];
+  const hash = createHash("sha256").update(JSON.stringify(facts));
+  const readCode = (program: string | URL) =>
+    transform(readFileSync(program, "utf8"), { loader: "ts", minifyWhitespace: true });
+  for (const { code } of await Promise.all([resampler, ...programs.sort()].map(readCode))) hash.update(code);
   return hash.digest("hex");
 }

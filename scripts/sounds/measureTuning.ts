@@ -1,13 +1,19 @@
+import { getPitch } from "./getPitch";
 import { soundRate } from "./soundRate";
 
 const partials = [1, 2, 3, 4, 5, 6];
+
+/** A stroke pulls at the pitch, and of a harp it is so much louder than the note that it would decide. */
+const judgedFromSeconds = 0.05;
+const judgedToSeconds = 1;
 
 /**
  * How many cents a note is sharp. A string's upper partials are sharper than its lower ones, and the players of a
  * section disagree. The ear goes by the first partials, so this is their average, each counted by its strength.
  */
 export function measureTuning(sides: readonly Float32Array[], key: number): number {
-  const frequency = 440 * 2 ** ((key - 69) / 12);
+  const held = sides.map((samples) => samples.subarray(judgedFromSeconds * soundRate, judgedToSeconds * soundRate));
+  const frequency = getPitch(key);
   const period = Math.round(soundRate / frequency);
   const size = 8 * period; // enough to keep neighbouring partials apart
   let sum = 0;
@@ -20,7 +26,7 @@ export function measureTuning(sides: readonly Float32Array[], key: number): numb
     const sine = wave(Math.sin);
     let along = 0;
     let across = 0;
-    for (const samples of sides) {
+    for (const samples of held) {
       let lastX = 0;
       let lastY = 0;
       for (let at = 0; at + size < samples.length; at += period) {

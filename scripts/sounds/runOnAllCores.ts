@@ -2,7 +2,10 @@ import { fork } from "node:child_process";
 import { availableParallelism } from "node:os";
 import { fileURLToPath } from "node:url";
 
-/** Starts a program once for every core. Each gets an order, and the next one whenever it has answered. */
+/**
+ * Starts a program once for every core. Each gets an order, and the next one whenever it has answered. An answer that is
+ * not empty tells what went wrong, and ends the work.
+ */
 export async function runOnAllCores<Order extends object>(
   program: URL,
   orders: readonly Order[],
@@ -18,8 +21,11 @@ export async function runOnAllCores<Order extends object>(
         if (order) helper.send(order);
         else helper.disconnect();
       };
-      helper.on("message", () => {
-        onProgress(++done);
+      helper.on("message", (fault) => {
+        if (fault) {
+          waiting.length = 0;
+          reject(new Error(`A sound could not be made: ${String(fault)}`));
+        } else onProgress(++done);
         handOut();
       });
       helper.on("error", reject);

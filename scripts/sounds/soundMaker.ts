@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from "node:fs";
+import { mkdirSync, rmSync, writeFileSync } from "node:fs";
 import { constants, setPriority } from "node:os";
 import { dirname, join } from "node:path";
 import { renamePatiently } from "../../server/storage/renamePatiently";
@@ -7,7 +7,7 @@ import { allSounds } from "./listSounds";
 import { mixPreview } from "./mixPreview";
 import type { Preview } from "./previews";
 
-/** What a process that makes sounds is asked for. It answers each order once its files are written. */
+/** An order to a process that makes sounds. It answers each one, with what went wrong if anything did. */
 export interface Order {
   folder: string;
   /** The paths of the sounds. */
@@ -19,8 +19,13 @@ export interface Order {
 setPriority(constants.priority.PRIORITY_LOW);
 
 process.on("message", ({ folder, sounds, previews }: Order) => {
-  // With somebody to take a failure: the suite may be closed at this very moment.
-  void fill(folder, sounds, previews).then(() => process.send!("done", undefined, undefined, () => {}));
+  void fill(folder, sounds, previews)
+    .then(
+      () => "",
+      (error: Error) => error.message,
+    )
+    // With somebody to take a failure: the suite may be closed at this very moment.
+    .then((fault) => process.send!(fault, undefined, undefined, () => {}));
 });
 
 // Nobody waits for the rest any more: there is nothing left to do, or the suite was closed.
@@ -40,6 +45,12 @@ async function fill(folder: string, sounds: readonly string[], previews: readonl
 async function write(path: string, bytes: Uint8Array): Promise<void> {
   mkdirSync(dirname(path), { recursive: true });
   const unfinished = `${path}.${process.pid}`;
-  writeFileSync(unfinished, bytes);
-  await renamePatiently(unfinished, path);
+  try {
+    writeFileSync(unfinished, bytes);
+    await renamePatiently(unfinished, path);
+  } catch (error) {
+    // A disk that is full would otherwise become fuller with each start.
+    rmSync(unfinished, { force: true });
+    throw error;
+  }
 }

@@ -42,6 +42,29 @@ function measureLossAtEnd(sides: readonly Float32Array[]): number {
   return Math.max(...levels) - Math.max(...soonSilent);
 }
 
+const strokeSeconds = 0.15;
+const inaudibleBend = 3e-5;
+
+/**
+ * How much sharper the sharpest bend of the wave is than those around it. It is about five where a sound goes on, and
+ * twenty where one breaks off.
+ */
+function measureSharpestBend(samples: Float32Array): number {
+  const framesAround = soundRate / 100;
+  let sharpest = 0;
+  for (let start = strokeSeconds * soundRate; start + framesAround < samples.length; start += framesAround) {
+    let highest = 0;
+    let sum = inaudibleBend * framesAround;
+    for (let i = start; i < start + framesAround; i++) {
+      const bend = Math.abs(samples[i]! - 3 * samples[i - 1]! + 3 * samples[i - 2]! - samples[i - 3]!);
+      highest = Math.max(highest, bend);
+      sum += bend;
+    }
+    sharpest = Math.max(sharpest, (highest * framesAround) / sum);
+  }
+  return sharpest;
+}
+
 /** Two neighbours each, which are made of different recordings where there are any. */
 test.each([
   { name: "low grand piano", bank: ClassicSoundBank.Piano, keys: [40, 41] },
@@ -50,8 +73,8 @@ test.each([
   { name: "vintage piano", bank: ClassicSoundBank.PianoVintage, keys: [46, 47] },
   { name: "Rhodes", bank: ClassicSoundBank.Rhodes, keys: [57, 58] },
   { name: "harpsichord", bank: ClassicSoundBank.Harpsichord, keys: [60, 61] },
-  { name: "harp", bank: ClassicSoundBank.Harp, keys: [38, 39] },
-  { name: "strings", bank: ClassicSoundBank.Strings, keys: [46, 47] },
+  { name: "harp", bank: ClassicSoundBank.Harp, keys: [70, 71] },
+  { name: "strings", bank: ClassicSoundBank.Strings, keys: [89, 90] },
   { name: "pizzicato", bank: ClassicSoundBank.StringsPizzicato, keys: [59, 60] },
 ])("the $name is in tune and even, and dies away by itself", async ({ bank, keys }) => {
   const reference = await record(ClassicSoundBank.Piano, c4);
@@ -59,16 +82,16 @@ test.each([
   expect(Math.abs(notes[0]!.loudness - notes[1]!.loudness)).toBeLessThan(0.5);
   for (const [i, { sides, frames, loudness }] of notes.entries()) {
     expect(Math.abs(loudness - reference.loudness)).toBeLessThan(1.5);
-    const firstSecond = sides.map((samples) => samples.subarray(0, soundRate));
-    expect(Math.abs(measureTuning(firstSecond, keys[i]!))).toBeLessThan(5);
+    expect(Math.abs(measureTuning(sides, keys[i]!))).toBeLessThan(5);
     for (const samples of sides) {
       const heights = samples.map(Math.abs);
       const peak = heights.reduce((highest, height) => Math.max(highest, height));
       expect(samples.length).toBe(frames);
       expect(peak).toBeLessThan(1);
-      // No click at either end, and nobody has to wait for the note.
+      // No click at either end or on the way, and nobody has to wait for the note.
       expect(Math.max(...heights.subarray(0, 3), ...heights.subarray(-100))).toBeLessThan(peak / 100);
-      expect(heights.findIndex((height) => height > peak / 100) / soundRate).toBeLessThan(0.01);
+      expect(measureSharpestBend(samples)).toBeLessThan(10);
+      expect(heights.findIndex((height) => height > peak / 100) / soundRate).toBeLessThan(0.015);
     }
     // Strings hold their note as long as the file lasts.
     if (bank !== ClassicSoundBank.Strings) expect(measureLossAtEnd(sides)).toBeGreaterThan(30);

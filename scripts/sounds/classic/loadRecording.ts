@@ -1,7 +1,6 @@
 import type { ClassicSoundBank } from "../../../src/core/ClassicSoundBank";
 import { measureLoudness } from "../measureLoudness";
 import { measureTuning } from "../measureTuning";
-import { soundRate } from "../soundRate";
 import { voice } from "./brightness";
 import type { RecordedInstrument } from "./Instrument";
 import { removeHiss } from "./removeHiss";
@@ -46,6 +45,5 @@ async function workUp(instrument: RecordedInstrument, { recordedKey, isNatural }
     if (hissFromHertz) sides = removeHiss(sides, hissFromHertz);
     if (width) sides = spread(sides[0]!, width);
   }
-  const beginning = sides.map((samples) => samples.subarray(0, soundRate));
-  return { sides, loudness: measureLoudness(sides), cents: measureTuning(beginning, recordedKey) };
+  return { sides, loudness: measureLoudness(sides), cents: measureTuning(sides, recordedKey) };
 }
