@@ -30,7 +30,7 @@ function makeSamples(voice: number): Int16Array<ArrayBuffer> {
 }
 
 async function prepareEngine(samples: readonly Int16Array<ArrayBuffer>[]): Promise<AudioEngine> {
-  const engine = new AudioEngine(({ thrownError }) => console.error(thrownError), rate, 0, 2);
+  const engine = new AudioEngine(({ thrownError }) => console.error(thrownError), rate, { bufferSizeMultiplier: 2 });
   const files = samples.map((data, voice) => ({ id: `voice_${voice}`, data: new Blob([new Uint8Array(44), data]) }));
   await SoundBankStorage.getSoundBankDatabase().rhythmSoundBankDataTable.bulkPut(files);
   const { Stereo } = ChannelConfiguration;

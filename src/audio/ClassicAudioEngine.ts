@@ -27,7 +27,7 @@ export class ClassicAudioEngine extends AudioEngine {
     bufferSizeMultiplier: number,
     private soundBank = ClassicSoundBank.Piano,
   ) {
-    super(errorHandler, outputSampleRate, 0, bufferSizeMultiplier);
+    super(errorHandler, outputSampleRate, { bufferSizeMultiplier });
   }
 
   /** For the notes that are added from now on. */
@@ -110,8 +110,9 @@ export class ClassicAudioEngine extends AudioEngine {
     return Math.round(session.getStartTime_uptimeMillis() + (timecode + latencyNanos) / nanosPerMs);
   }
 
-  override startAudioSession(session: AudioSession): void {
-    super.startAudioSession(session);
+  override startAudioSession(sessionOrID: AudioSession | string): void {
+    super.startAudioSession(sessionOrID);
+    const session = this.findAudioSession(sessionOrID)!;
     // All that is asked for while there is no sound device would begin together as soon as there is one.
     if (this.getAudioStatus() === AudioStatus.AudioStarting) this.stopOlderAudioSessions(session);
   }

@@ -39,6 +39,16 @@ export class ArcadeDrill {
     return state.score;
   }
 
+  // When a score last changed, in milliseconds since 1970; 0: never.
+
+  static getScoreLastUpdated(app: AppId, number: number, state?: Readonly<ArcadeModeState>): number {
+    return ArcadeDrill.getState(app, number, state).lastUpdated;
+  }
+
+  static getGlobalArcadeScoreLastUpdated(app: AppId, state = getCurrentState(app)): number {
+    return state.lastUpdated;
+  }
+
   readonly app: AppId;
   /** Counts from 1. */
   readonly number: number;

@@ -29,8 +29,16 @@ export const DrillTypeHelper = {
   isASoundDrill: (type: DrillType) => zavTasks[type]?.question === "heard",
   /** The user writes notes. */
   isASpellingDrill: (type: DrillType) => zavTasks[type]?.answer === "written",
+  /** The user names what is written. */
+  isASpellingRecognitionDrill: (type: DrillType) =>
+    zavTasks[type]?.question === "read" && zavTasks[type].answer === "named",
 
-  /** `used` is what the store keeps as `drillTypesUsed`. */
+  // `used` is what the store keeps as `drillTypesUsed`.
+
+  hasBeenUsed(used: string, type: ZAVDrillType): boolean {
+    return readFlags(used)[type - 1] === "1";
+  },
+
   setHasBeenUsed(used: string, type: ZAVDrillType): string {
     return readFlags(used)
       .with(type - 1, "1")

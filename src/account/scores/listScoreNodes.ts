@@ -3,19 +3,25 @@ import type { AppId } from "../../core/AppId";
 import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import type { ScoresToUpload } from "../../core/stores/leaderboardMarks";
-import type { Progress } from "../../core/stores/modeStates";
 import { listNumbers } from "../../core/utils/listNumbers";
 import { ArcadeDrill } from "../../drills/ArcadeDrill";
 import * as classic from "../../drills/classicNumbering";
 import * as easy from "../../drills/easyNumbering";
+import * as classicProgress from "../../drills/progress/classicProgress";
+import * as easyProgress from "../../drills/progress/easyProgress";
 
 const { ClassicMode, EasyMode, ArcadeMode } = LeaderboardNodeType;
 
 /** Scores that were worked out by different rules stand on different leaderboards. */
 export const SCORING_VERSION = 1;
 
-/** A result and its place: a mode, and up to three numbers that lead into it. */
-type PlacedScore = [reached: Pick<Progress, "score" | "lastUpdated"> | undefined, ...place: number[]];
+interface PlacedScore {
+  readonly score: number;
+  /** When it was reached. */
+  readonly datetime: number;
+  /** A mode, and up to three numbers that lead into it. */
+  readonly place: readonly number[];
+}
 
 /** Lists the marked scores for the leaderboards. Only a school hears of single classic and easy drills. */
 export function listScoreNodes(
@@ -30,20 +36,27 @@ export function listScoreNodes(
     ...(isMarked(EasyMode) ? listEasyScores(state, inSchool) : []),
     ...(isMarked(ClassicMode) ? listClassicScores(app, state, levels, inSchool) : []),
     ...(isMarked(ArcadeMode) ? listArcadeScores(app, state) : []),
-  ].flatMap(([reached, node0 = 0, node1 = 0, node2 = 0, node3 = 0]) => {
-    if (!reached || reached.score <= 0) return [];
-    const { score, lastUpdated: datetime } = reached;
-    return { node0, node1, node2, node3, scoringVersion: SCORING_VERSION, score, datetime };
-  });
+  ].flatMap(({ score, datetime, place: [node0 = 0, node1 = 0, node2 = 0, node3 = 0] }) =>
+    score > 0 ? { node0, node1, node2, node3, scoringVersion: SCORING_VERSION, score, datetime } : [],
+  );
 }
 
 function* listEasyScores({ easyModeState: mode }: AppDataState, withDrills: boolean): Generator<PlacedScore> {
-  yield [mode, EasyMode];
+  yield {
+    score: easyProgress.getGlobalScore(mode),
+    datetime: easyProgress.getGlobalScoreLastUpdated(mode),
+    place: [EasyMode],
+  };
   for (const chapter of listNumbers(easy.getNumberOfChapters())) {
-    yield [mode.chapters[chapter], EasyMode, chapter];
+    yield {
+      score: easyProgress.getChapterScore(chapter, mode),
+      datetime: easyProgress.getChapterScoreLastUpdated(chapter, mode),
+      place: [EasyMode, chapter],
+    };
     if (!withDrills) continue;
     for (const drill of listNumbers(easy.getNumberOfDrills(chapter))) {
-      yield [mode.drills[easy.getNumber(chapter, drill)], EasyMode, chapter, drill];
+      const { score, lastUpdated } = easyProgress.getState(easy.getNumber(chapter, drill), mode);
+      yield { score, datetime: lastUpdated, place: [EasyMode, chapter, drill] };
     }
   }
 }
@@ -54,20 +67,44 @@ function* listClassicScores(
   levels: readonly number[],
   withDrills: boolean,
 ): Generator<PlacedScore> {
-  yield [mode, ClassicMode];
+  yield {
+    score: classicProgress.getGlobalScore(app, mode),
+    datetime: classicProgress.getGlobalScoreLastUpdated(app, mode),
+    place: [ClassicMode],
+  };
   for (const level of levels) {
-    yield [mode.levels[level], ClassicMode, level];
+    yield {
+      score: classicProgress.getLevelScore(app, level, mode),
+      datetime: classicProgress.getLevelScoreLastUpdated(app, level, mode),
+      place: [ClassicMode, level],
+    };
     for (const chapter of listNumbers(classic.getNumberOfChapters(app, level))) {
-      yield [mode.chapters[classic.getChapterKey(app, level, chapter)], ClassicMode, level, chapter];
+      yield {
+        score: classicProgress.getChapterScore(app, level, chapter, mode),
+        datetime: classicProgress.getChapterScoreLastUpdated(app, level, chapter, mode),
+        place: [ClassicMode, level, chapter],
+      };
       if (!withDrills) continue;
       for (const drill of listNumbers(classic.getNumberOfDrills(app, level, chapter))) {
-        yield [mode.drills[classic.getNumber(app, level, chapter, drill)], ClassicMode, level, chapter, drill];
+        const number = classic.getNumber(app, level, chapter, drill);
+        const { score, lastUpdated } = classicProgress.getState(app, number, mode);
+        yield { score, datetime: lastUpdated, place: [ClassicMode, level, chapter, drill] };
       }
     }
   }
 }
 
 function* listArcadeScores(app: AppId, { arcadeModeState: mode }: AppDataState): Generator<PlacedScore> {
-  yield [mode, ArcadeMode];
-  for (const drill of listNumbers(ArcadeDrill.getNumberOfDrills(app))) yield [mode.drills[drill], ArcadeMode, drill];
+  yield {
+    score: ArcadeDrill.getGlobalArcadeScore(app, mode),
+    datetime: ArcadeDrill.getGlobalArcadeScoreLastUpdated(app, mode),
+    place: [ArcadeMode],
+  };
+  for (const drill of listNumbers(ArcadeDrill.getNumberOfDrills(app))) {
+    yield {
+      score: ArcadeDrill.getScore(app, drill, mode),
+      datetime: ArcadeDrill.getScoreLastUpdated(app, drill, mode),
+      place: [ArcadeMode, drill],
+    };
+  }
 }

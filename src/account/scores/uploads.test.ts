@@ -33,8 +33,8 @@ const signIn = (schoolUid: string) =>
 const takePart = (app: AppId, value: boolean) =>
   SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "leaderboards", value } });
 
-function play(drill: ArcadeDrill | ClassicModeDrill | EasyDrill, score: number): void {
-  drill.storeStatsOnlyIfBetter(drill.getState(), { ...drill.getState(), score, stars: 3 }, 1000);
+function play(drill: ArcadeDrill | ClassicModeDrill | EasyDrill, score: number, nowMs = 1000): void {
+  drill.storeStatsOnlyIfBetter(drill.getState(), { ...drill.getState(), score, stars: 3 }, nowMs);
 }
 
 beforeEach(() => {
@@ -77,6 +77,22 @@ test.each([
   expect(await Promise.all([uploadScores(), uploadScores()])).toEqual([true, true]);
   await uploadScores();
   expect(received).toEqual(sent);
+});
+
+test("each score is sent with the time at which it was reached", async () => {
+  play(new EasyDrill(2, 1), 10, 1000);
+  play(new EasyDrill(1, 1), 10, 2000);
+  play(new ClassicModeDrill(ZAV, 1, 1, 1), 10, 3000);
+  play(new ClassicModeDrill(ZAV, 1, 2, 1), 10, 4000);
+  play(new ArcadeDrill(ZAV, 2), 10, 5000);
+  play(new ArcadeDrill(ZAV, 1), 10, 6000);
+  await uploadScores();
+  const [nodes] = vi.mocked(APIClient.postLeaderboardScores).mock.lastCall!;
+  expect(nodes.map(({ node0, node1, node2, datetime }) => `${node0}${node1}${node2} at ${datetime}`)).toEqual([
+    ...["200 at 2000", "210 at 2000", "220 at 1000"],
+    ...["100 at 4000", "110 at 4000", "111 at 3000", "112 at 4000"],
+    ...["500 at 6000", "510 at 6000", "520 at 5000"],
+  ]);
 });
 
 test("a level that has not changed is not sent again", async () => {

@@ -31,7 +31,7 @@ let events: string[];
 beforeEach(() => {
   vi.useFakeTimers();
   stubSoundFiles((filename) => files[filename]);
-  engine = new AudioEngine(() => events.push("error"), rate, 0, 2);
+  engine = new AudioEngine(() => events.push("error"), rate, { bufferSizeMultiplier: 2 });
   events = [];
   engine.addListener({
     onAudioSessionStarted: () => events.push("started"),
@@ -218,6 +218,48 @@ test("a file that breaks off ends its session, and the failure is told", async (
   expect(events).toEqual(["started", "error", "ended"]);
 });
 
+test("a sample that is read just ahead of what is heard is read to its end once nobody plays it", async () => {
+  const source = load("long", Mono, LoadMode.Progressive);
+  const [first, second] = [play(source), play(source)];
+  await untilLoaded();
+  engine.stopAllAudioSessionsBut(second);
+  await recordAudio(engine, 2);
+  expect(first.getStatus()).toBe(AudioSessionStatus.Ended);
+  expect(source.isLoaded()).toBe(false);
+  engine.stopAudioSession(second);
+  await recordAudio(engine, 1);
+  expect(source.isLoaded()).toBe(true);
+});
+
+test.each([
+  { from: LoadMode.Stream, to: LoadMode.Full, message: "that has its load mode set to" },
+  { from: LoadMode.Full, to: LoadMode.Stream, message: "of an audio source to" },
+])("a file that is read in mode $from is never kept in mode $to", ({ from, to, message }) => {
+  const source = load("second", Mono, from);
+  expect(() => source.setLoadMode(to)).toThrow(message);
+  expect(source.getLoadMode()).toBe(from);
+});
+
+test("sessions are started, stopped and found by their IDs until the engine has no more room for ended ones", async () => {
+  engine = new AudioEngine(() => {}, rate, { bufferSizeMultiplier: 2, numberOfAudioSessionsToKeep: 1 });
+  const source = load("second");
+  const IDs = ["first", "second", "last"].map(() => {
+    const session = engine.getNewAudioSession();
+    session.addItemToDefaultTrack(source, 0, 1, 0);
+    engine.startAudioSession(session.getID());
+    return session.getID();
+  });
+  const getStatuses = () => IDs.map((ID) => engine.getAudioSession(ID)?.getStatus());
+  await untilLoaded();
+  await recordAudio(engine, 0.1);
+  engine.stopAudioSession(IDs[1]!, 0);
+  await recordAudio(engine, 0.1);
+  expect(getStatuses()).toEqual([AudioSessionStatus.Started, undefined, AudioSessionStatus.Started]);
+  expect(() => engine.startAudioSession(IDs[1]!)).toThrow("Can't start a null audio session");
+  await recordAudio(engine, 1);
+  expect(getStatuses()).toEqual([undefined, undefined, AudioSessionStatus.Ended]);
+});
+
 test("stopping a session that has long ended does no harm to the one that has taken over its source", async () => {
   const first = play(load("second", Mono, LoadMode.Stream));
   await untilLoaded();
@@ -239,7 +281,7 @@ test.each([
   class EngineWithLists extends AudioEngine {
     protected override isAudioSourceHeld = () => held;
   }
-  engine = new EngineWithLists(() => {}, rate, 10, 2);
+  engine = new EngineWithLists(() => {}, rate, { bufferSizeMultiplier: 2, maximumMemoryToUseInKB: 10 });
   const first = load("second");
   await untilLoaded();
   const next = load("long");

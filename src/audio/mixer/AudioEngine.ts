@@ -24,6 +24,17 @@ const defaultStopFadeMs = 50;
 const buffersNeededToStart = 4;
 const buffersAheadWhileStreaming = 8;
 
+interface AudioEngineOptions {
+  /** In steps of 20 ms. */
+  readonly bufferSizeMultiplier: number;
+  /** Beyond it, samples make place for others even if they might be wanted again. Otherwise: as much as it takes. */
+  readonly maximumMemoryToUseInKB?: number;
+  /** How much longer than usual the page may be busy without a hole in the sound. A stop comes later by as much. */
+  readonly reserveMs?: number;
+  /** Ended sessions leave the engine while it has more sessions than this; negative: they all stay. */
+  readonly numberOfAudioSessionsToKeep?: number;
+}
+
 function logDebug(message: string): void {
   if (debugLogging) Log.D(`AudioEngine: ${message}`);
 }
@@ -37,8 +48,9 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   private readonly audioSources: AudioSourcePool;
   /** Oldest first. */
   private audioSessions: AudioSession[] = [];
-  private readonly mixer = new SessionMixer(releaseAudioSource);
+  private readonly mixer = new SessionMixer((source, session) => this.releaseAudioSource(source, session));
   private readonly audioOutput: AudioOutput;
+  private readonly numberOfAudioSessionsToKeep: number;
   private audioStatus = AudioStatus.AudioNotStarted;
   private mustStopAtTheEndOfAudioSessions = false;
   private mustClearResourcesAtTheEndOfAudioSessions = false;
@@ -47,13 +59,14 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   constructor(
     private readonly errorHandler: (error: ErrorRecord) => void,
     private readonly outputSampleRate: number,
-    /** Beyond it, samples make place for others even if they might be wanted again; 0: as much as it takes. */
-    maximumMemoryToUseInKB: number,
-    /** In steps of 20 ms. */
-    bufferSizeMultiplier: number,
-    /** How much longer than usual the page may be busy without a hole in the sound. A stop comes later by as much. */
-    reserveMs = 0,
+    {
+      bufferSizeMultiplier,
+      maximumMemoryToUseInKB = 0,
+      reserveMs = 0,
+      numberOfAudioSessionsToKeep = 0,
+    }: AudioEngineOptions,
   ) {
+    this.numberOfAudioSessionsToKeep = numberOfAudioSessionsToKeep;
     this.audioSources = new AudioSourcePool(
       maximumMemoryToUseInKB * 1024,
       (source) => this.isAudioSourceHeld(source) || this.isAudioSourceUsedByNonEndedAudioSession(source),
@@ -133,8 +146,14 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return this.addAudioSession(new AudioSession(this.outputSampleRate));
   }
 
+  getAudioSession(ID: string): AudioSession | undefined {
+    return this.audioSessions.find((session) => session.getID() === ID);
+  }
+
   /** The session sounds as soon as its samples are there and the audio runs. */
-  startAudioSession(session: AudioSession): void {
+  startAudioSession(sessionOrID: AudioSession | string): void {
+    const session = this.findAudioSession(sessionOrID);
+    if (!session) throw new Error("Can't start a null audio session");
     if (!this.audioSessions.includes(session)) {
       throw new Error("Can't start an audio session that is not in our pool of audio sessions");
     }
@@ -146,10 +165,12 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     session.status = AudioSessionStatus.Starting;
   }
 
-  stopAudioSession(session: AudioSession, fadeMs = defaultStopFadeMs): void {
+  stopAudioSession(sessionOrID: AudioSession | string, fadeMs = defaultStopFadeMs): void {
+    const session = this.findAudioSession(sessionOrID);
+    if (!session) throw new Error("Can't stop a null audio session");
     if (!isSounding(session)) {
       this.endAudioSession(session);
-      this.removeEndedAudioSessions();
+      this.autoRemoveEndedSessions();
       this.onAudioSessionEnded(session);
     } else {
       session.stop(AudioUtils.millisecondsToFrames(fadeMs, this.outputSampleRate));
@@ -158,6 +179,10 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
 
   stopAllAudioSessions(fadeMs = defaultStopFadeMs): void {
     for (const session of [...this.audioSessions]) this.stopAudioSession(session, fadeMs);
+  }
+
+  stopAllAudioSessionsBut(session: AudioSession): void {
+    for (const other of [...this.audioSessions]) if (other !== session) this.stopAudioSession(other);
   }
 
   areAllAudioSessionsEnded(): boolean {
@@ -170,9 +195,11 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   }
 
   isAudioSourceUsedByNonEndedAudioSession(source: AudioSource): boolean {
-    return this.audioSessions.some(
-      (session) => session.status !== AudioSessionStatus.Ended && session.contains(source),
-    );
+    return this.findAudioSessionsThatNeed(source).length > 0;
+  }
+
+  isAudioSourceUsedByAnotherNonEndedAudioSession(source: AudioSource, session: AudioSession): boolean {
+    return this.findAudioSessionsThatNeed(source).some((other) => other !== session);
   }
 
   // Audio
@@ -261,7 +288,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
       this.endAudioSession(session);
       this.onAudioSessionEnded(session);
     }
-    this.removeEndedAudioSessions();
+    this.autoRemoveEndedSessions();
     for (const listener of this.listeners) listener.onAudioStopped?.();
     if (mustClearResources) this.clearResources();
   }
@@ -281,7 +308,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
       if (wasWanted) for (const listener of this.listeners) listener.onAudioSessionLost?.(session);
       this.onAudioSessionEnded(session);
     }
-    this.removeEndedAudioSessions();
+    this.autoRemoveEndedSessions();
     this.stopAudioIfAllAudioSessionsEnded();
   }
 
@@ -295,7 +322,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     logDebug(
       source.getLoadMode() === LoadMode.Stream
         ? `AudioSource ${source.getID()} has fully streamed`
-        : `AudioSource ${source.getID()} is loaded: ${source.getNumberOfFramesLoaded()} frames, ${this.audioSources.getMemoryUsed()} bytes in use`,
+        : `AudioSource ${source.getID()} is loaded: ${source.getNumberOfFramesLoaded()} frames, ${this.audioSources.getMemoryUsedByAudioSourceSampleData()} bytes in use`,
     );
     for (const listener of this.listeners) listener.onAudioSourceLoaded?.(source);
   }
@@ -334,6 +361,16 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     for (const listener of this.listeners) listener.onAudioSessionEnded?.(session);
   }
 
+  protected findAudioSession(sessionOrID: AudioSession | string): AudioSession | undefined {
+    return typeof sessionOrID === "string" ? this.getAudioSession(sessionOrID) : sessionOrID;
+  }
+
+  private findAudioSessionsThatNeed(source: AudioSource): readonly AudioSession[] {
+    return this.audioSessions
+      .filter(({ status }) => status !== AudioSessionStatus.Ended)
+      .filter((session) => session.contains(source));
+  }
+
   /** Finds the sessions that can begin now. The others wait for their samples, or for one of many to end. */
   private findReadyAudioSessions(): readonly AudioSession[] {
     const framesNeeded = buffersNeededToStart * this.getBufferSizeInFrames();
@@ -365,18 +402,35 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     if (this.mustStopAtTheEndOfAudioSessions || this.mustClearResourcesAtTheEndOfAudioSessions) {
       defer(() => this.stopAudioIfAllAudioSessionsEnded());
     }
-    if (ended.length > 0) defer(() => this.removeEndedAudioSessions());
+    if (ended.length > 0) defer(() => this.autoRemoveEndedSessions());
   }
 
   private endAudioSession(session: AudioSession): void {
     // Once only: its sources may have been given to other sessions since.
     if (session.status === AudioSessionStatus.Ended) return;
     session.status = AudioSessionStatus.Ended;
-    for (const source of session.getAudioSources()) releaseAudioSource(source);
+    for (const source of session.getAudioSources()) this.releaseAudioSource(source, session);
   }
 
-  private removeEndedAudioSessions(): void {
-    this.audioSessions = this.audioSessions.filter(({ status }) => status !== AudioSessionStatus.Ended);
+  /** For a source that a session needs no more. One that streams has served that session alone. */
+  private releaseAudioSource(source: AudioSource, session: AudioSession): void {
+    const loadMode = source.getLoadMode();
+    if (loadMode === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
+    // Reading waits for whoever hears it, and nobody does any more.
+    if (loadMode === LoadMode.Progressive && !this.isAudioSourceUsedByAnotherNonEndedAudioSession(source, session)) {
+      source.setLoadMode(LoadMode.Smooth);
+    }
+  }
+
+  /** The oldest go first. */
+  private autoRemoveEndedSessions(): void {
+    if (this.numberOfAudioSessionsToKeep < 0) return;
+    let surplus = this.audioSessions.length - this.numberOfAudioSessionsToKeep;
+    this.audioSessions = this.audioSessions.filter(({ status }) => {
+      const isRemoved = status === AudioSessionStatus.Ended && surplus > 0;
+      if (isRemoved) surplus--;
+      return !isRemoved;
+    });
   }
 
   private tellThatAudioIsMissing(): void {
@@ -393,11 +447,6 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     if (this.mustClearResourcesAtTheEndOfAudioSessions) this.stopAudioAndClearResources();
     else if (this.mustStopAtTheEndOfAudioSessions) this.stopAudio();
   }
-}
-
-/** For a source that a session needs no more. One that streams has served that session alone. */
-function releaseAudioSource(source: AudioSource): void {
-  if (source.getLoadMode() === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
 }
 
 function isSounding({ status }: AudioSession): boolean {

@@ -99,7 +99,7 @@ beforeEach(async () => {
   onError.mockClear();
   // Every millisecond has a value of its own, which tells the place in the file.
   stubSoundFiles(() => Int16Array.from({ length: 3 * rate }, (_, i) => 1 + Math.floor(i / 48)));
-  await prepare(new AudioEngine(onError, rate, 0, 2));
+  await prepare(new AudioEngine(onError, rate, { bufferSizeMultiplier: 2 }));
 });
 
 async function prepare(newEngine: AudioEngine): Promise<void> {

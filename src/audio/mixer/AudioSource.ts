@@ -135,6 +135,19 @@ export class AudioSource {
     void this.loadingTask.run();
   }
 
+  /** Also while the file is being read. One that streams keeps only what is about to be heard, and stays so. */
+  setLoadMode(loadMode: LoadMode): void {
+    if (this.loadMode === loadMode) return;
+    if (this.loadMode === LoadMode.Stream) {
+      throw new Error("Can't change load mode of an audio source that has its load mode set to LOAD_MODE_STREAM");
+    }
+    if (loadMode === LoadMode.Stream) {
+      throw new Error("Can't change load mode of an audio source to LOAD_MODE_STREAM");
+    }
+    this.loadMode = loadMode;
+    this.loadingTask?.setLoadMode(loadMode);
+  }
+
   stopLoading(): void {
     if (this.status === AudioSourceStatus.Loading) {
       if (this.waitingToBeMarkedAsCleared) this.status = AudioSourceStatus.MarkingAsCleared;

@@ -15,6 +15,7 @@ const headerLength = 44;
 const bytesPerRead = 32_768;
 export const samplesPerRead = bytesPerRead / Int16Array.BYTES_PER_ELEMENT;
 
+const smoothLoadingSleepMs = 10;
 const streamPollMs = 10;
 
 /** The source that a task fills, and tells of its end. Exactly one of the last three is called. */
@@ -40,10 +41,15 @@ export class AudioSourceLoadingTask {
 
   constructor(
     private readonly source: LoadedSource,
-    private readonly loadMode: LoadMode,
+    private loadMode: LoadMode,
     /** How far reading may be ahead of the mixer, in frames. */
     private readonly aheadInFrames: number,
   ) {}
+
+  /** Holds from the next pause on. */
+  setLoadMode(loadMode: LoadMode): void {
+    this.loadMode = loadMode;
+  }
 
   stop(): void {
     this.mustStop = true;
@@ -95,12 +101,14 @@ export class AudioSourceLoadingTask {
 
   private async pause(): Promise<void> {
     const startMs = uptimeMilliseconds();
+    if (this.loadMode === LoadMode.Smooth && !this.mustStop) await sleep(smoothLoadingSleepMs);
     while (this.isFarEnoughAhead()) await sleep(streamPollMs);
     this.idleTimeMs += uptimeMilliseconds() - startMs;
   }
 
   private isFarEnoughAhead(): boolean {
-    if (this.mustStop || this.loadMode !== LoadMode.Stream) return false;
+    const readsAhead = this.loadMode === LoadMode.Progressive || this.loadMode === LoadMode.Stream;
+    if (this.mustStop || !readsAhead) return false;
     const { source } = this;
     return source.getHighestFrameRetrieved() < source.getNumberOfFramesLoaded() - this.aheadInFrames;
   }

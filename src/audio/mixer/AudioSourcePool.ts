@@ -46,21 +46,25 @@ export class AudioSourcePool {
     this.sources.splice(place, 1);
   }
 
-  getMemoryUsed(): number {
+  getMemoryUsedByAudioSourceSampleData(): number {
     return this.sources.reduce((sum, source) => sum + source.getTotalSizeInBytes(), 0);
+  }
+
+  freeAudioSourcesUnusedChunks(): void {
+    for (const source of this.sources) source.freeUnusedChunks();
   }
 
   private findReusable(): AudioSource | undefined {
     const free = this.sources.filter((source) => !source.isBeingRead() && !this.isNeeded(source));
     const cleared = free.find((source) => source.getStatus() === AudioSourceStatus.Cleared);
     if (cleared || !this.isFull()) return cleared;
-    if (free.length === 0) for (const source of this.sources) source.freeUnusedChunks();
+    if (free.length === 0) this.freeAudioSourcesUnusedChunks();
     return free[0];
   }
 
   private isFull(): boolean {
     if (this.maximumMemoryToUse === 0) return false;
-    const used = this.getMemoryUsed();
+    const used = this.getMemoryUsedByAudioSourceSampleData();
     if (debugLogging) {
       const [usedKB, maximumKB] = [used, this.maximumMemoryToUse].map((bytes) => Math.floor(bytes / 1024));
       Log.D(`AudioEngine: Memory used is ${usedKB}/${maximumKB} KB`);

@@ -20,6 +20,10 @@ export const AudioUtils = {
     return Math.floor((ns * sampleRate) / 1_000_000_000);
   },
 
+  framesToNanoseconds(frames: number, sampleRate: number): number {
+    return Math.floor((frames * 1_000_000_000) / sampleRate);
+  },
+
   millisecondsToFrames(ms: number, sampleRate: number): number {
     return Math.floor((ms * sampleRate) / 1000);
   },

@@ -14,7 +14,7 @@ export class SessionMixer {
   /** The frames of one item, on their way into the buffer. */
   private samples = new Float32Array(0);
 
-  constructor(private readonly onItemFinished: (source: AudioSource) => void) {}
+  constructor(private readonly onItemFinished: (source: AudioSource, session: AudioSession) => void) {}
 
   /**
    * Adds the next frames of a session, as many as a side holds. If they are late for their turn, it leaves out what it has
@@ -60,7 +60,7 @@ export class SessionMixer {
         }
         if (isFinished(item, bufferStart)) {
           if (areAllFinished) track.setLastFinishedItemIndex(i);
-          this.onItemFinished(item.audioSource);
+          this.onItemFinished(item.audioSource, session);
         } else {
           areAllFinished = false;
           hasMore = true;

@@ -146,6 +146,18 @@ test("two voices keep to their sides, and a second voice that enters later has i
   expect(findOnsets(second.left)[0]!.rise).toBeCloseTo(chiptune!.getTwoVoiceVolumeModifier() / 2, 3);
 });
 
+test("two voices come to rest on a last note, except for one that is tied into it", async () => {
+  engine.setMetronomeSoundBank(null, centre, centre);
+  engine.setTwoVoiceInstrument1SoundBank(clave!, right);
+  engine.setTwoVoiceInstrument2SoundBank(chiptune!, left);
+  const [first, second] = [barOf("1/1 TIE"), barOf("1/1")];
+  const recording = await play((session) => {
+    engine.addTwoStaffSystemBar(session, first, second);
+    engine.addTwoStaffSystemFalloutNote(session, first, second);
+  }, 5);
+  expect([beatsOf(recording.right), beatsOf(recording.left)]).toEqual([[0], [0, 4]]);
+});
+
 test("a question that is played again sounds the same", async () => {
   const used: string[][] = [[], []];
   const bar = barOf("1/8 1/8 1/8 1/8 1/8 1/8 1/8 1/8");

@@ -7,6 +7,7 @@ import type { AudioSession } from "../mixer/AudioSession";
 import { RhythmAudioSession } from "./RhythmAudioSession";
 import { type LoadedSoundBank, RhythmSampler } from "./RhythmSampler";
 import {
+  addBeats,
   addClick,
   addSystemBars,
   addSystemFalloutNote,
@@ -16,10 +17,12 @@ import {
 } from "./RhythmSystem";
 import { RhythmTrack } from "./RhythmTrack";
 
-const MAXIMUM_MEMORY_TO_USE = 20480;
-const bufferSizeMultiplier = 2;
-/** A swallowed click spoils an attempt, and a stop that comes a little later spoils nothing. */
-const reserveMs = 80;
+const engineOptions = {
+  maximumMemoryToUseInKB: 20480,
+  bufferSizeMultiplier: 2,
+  /** A swallowed click spoils an attempt, and a stop that comes a little later spoils nothing. */
+  reserveMs: 80,
+};
 
 const firstVoice = { track: RhythmTrack.Instrument, releaseTrack: RhythmTrack.Releases };
 const secondVoice = { track: RhythmTrack.SecondaryInstrument, releaseTrack: RhythmTrack.SecondaryReleases };
@@ -51,7 +54,7 @@ export class RhythmAudioEngine extends RhythmSampler {
   private userInstrument2VolumeModifier = 1;
 
   constructor(errorHandler: (error: ErrorRecord) => void, outputSampleRate: number) {
-    super(errorHandler, outputSampleRate, MAXIMUM_MEMORY_TO_USE, bufferSizeMultiplier, reserveMs);
+    super(errorHandler, outputSampleRate, engineOptions);
   }
 
   /**
@@ -92,9 +95,10 @@ export class RhythmAudioEngine extends RhythmSampler {
     return this.addAudioSession(new RhythmAudioSession(this.getOutputSampleRate()));
   }
 
-  override startAudioSession(session: AudioSession): void {
+  override startAudioSession(sessionOrID: AudioSession | string): void {
+    const session = this.findAudioSession(sessionOrID);
     if (session instanceof RhythmAudioSession) this.startRhythmAudioSession(session, session.isTwoVoice);
-    else super.startAudioSession(session);
+    else super.startAudioSession(sessionOrID);
   }
 
   startRhythmAudioSession(session: RhythmAudioSession, twoVoice: boolean): void {
@@ -116,6 +120,11 @@ export class RhythmAudioEngine extends RhythmSampler {
 
   addMetronomeWeakBeat(session: RhythmAudioSession, timecode: number, pan: number, track: RhythmTrack): void {
     addClick(session, { ...this.metronome, pan }, Click.Weak, timecode, track);
+  }
+
+  /** The first one is strong. */
+  addMetronomeBeats(session: RhythmAudioSession, timecodes: readonly number[], pan: number, track: RhythmTrack): void {
+    addBeats(session, { ...this.metronome, pan }, timecodes, track);
   }
 
   addMetronomeDecomposition(session: RhythmAudioSession, timecode: number, pan: number): void {
@@ -157,6 +166,12 @@ export class RhythmAudioEngine extends RhythmSampler {
   addTwoStaffSystemBars(session: RhythmAudioSession, bars: readonly Bar[], options: BarOptions = {}): void {
     session.isTwoVoice = true;
     addSystemBars(session, this.getTwoStaffSystem(), bars, options);
+  }
+
+  /** Like `addFalloutNote`, with a note for each voice that is not tied into it. */
+  addTwoStaffSystemFalloutNote(session: RhythmAudioSession, bar1: Bar, bar2: Bar, options: BarOptions = {}): void {
+    session.isTwoVoice = true;
+    addSystemFalloutNote(session, this.getTwoStaffSystem(), [bar1, bar2], options);
   }
 
   private getStaff(): RhythmSystem {

@@ -43,6 +43,18 @@ export function addClick(
   if (soundBank) session.addItem(track, audioSources[click]!, timecode, soundBank.getVolumeModifier(), pan);
 }
 
+/** The first of the clicks is the strong one. */
+export function addBeats(
+  session: RhythmAudioSession,
+  metronome: LoadedSoundBank<MetronomeSoundBank>,
+  timecodes: readonly number[],
+  track: RhythmTrack,
+): void {
+  for (const [beat, timecode] of timecodes.entries()) {
+    addClick(session, metronome, beat === 0 ? Click.Strong : Click.Weak, timecode, track);
+  }
+}
+
 /** The staves take turns in the list. */
 export function addSystemBars(
   session: RhythmAudioSession,
@@ -66,22 +78,19 @@ export function addSystemBars(
       addNotes(session, voice, Bar.listNotes(ownBars, { startNanos, swing: swingEighths, tieExtensionNanos }));
     }
   }
-  for (const bar of barsOfStaff(0)) addBeats(session, system.metronome, bar, options);
+  for (const bar of barsOfStaff(0)) addMetronomeBar(session, system.metronome, bar, options);
   if (falloutNote) addSystemFalloutNote(session, system, bars.slice(-staves), options);
 }
 
-/** Moves the end of the session on by the bar. The first of its clicks is the strong one. */
-function addBeats(
+/** Moves the end of the session on by the bar. */
+function addMetronomeBar(
   session: RhythmAudioSession,
   metronome: LoadedSoundBank<MetronomeSoundBank>,
   bar: Bar,
   { withoutMetronome, metronomeTrack = RhythmTrack.Metronome }: BarOptions,
 ): void {
   const start = session.getLastAddedBarEndTimecode();
-  const beats = withoutMetronome ? [] : bar.getBeatTimecodes(start);
-  for (const [beat, timecode] of beats.entries()) {
-    addClick(session, metronome, beat === 0 ? Click.Strong : Click.Weak, timecode, metronomeTrack);
-  }
+  if (!withoutMetronome) addBeats(session, metronome, bar.getBeatTimecodes(start), metronomeTrack);
   session.endBar(start + bar.getDuration());
 }
 

@@ -1,6 +1,7 @@
 import type { AchievementState, AppDataState } from "../../core/stores/AppDataState";
 import type { AppId } from "../../core/AppId";
 import { getImageUrl } from "../../core/appPaths";
+import { getString } from "../../core/texts/getString";
 import type { Achievement } from "./Achievement";
 import { achievementSteps } from "./achievementSteps";
 
@@ -43,6 +44,9 @@ export const Achievements = {
   // The names of both values in the cloud.
   getAchievementStatusKey: (id: Achievement) => `achievement_${id}_status`,
   getAchievementLastUpdatedKey: (id: Achievement) => `achievement_${id}_lastUpdated`,
+
+  getAchievementTitle: (app: AppId, id: Achievement) => getString(`achievement_${id}_title`, "achievements", app),
+  getAchievementDescription: (app: AppId, id: Achievement) => getString(`achievement_${id}_desc`, "achievements", app),
 
   getAchievementImageUrl(app: AppId, id: Achievement): string {
     return getImageUrl(`achievements/${id}.png`, app);

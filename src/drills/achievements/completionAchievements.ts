@@ -21,8 +21,15 @@ const levelAchievements = [
   [Achievement.Level4Master, Achievement.WhereIsTheChallenge],
 ] as const;
 
-/** The chapters of Yoskel by clef: for completing them, and for all their stars. */
-const clefAchievements = [
+interface ClefAchievements {
+  readonly level: number;
+  readonly chapters: readonly number[];
+  /** For completing the chapters, and for all their stars. */
+  readonly ids: readonly [complete: Achievement, perfect: Achievement];
+}
+
+/** The chapters of Yoskel by clef. */
+const clefAchievements: readonly ClefAchievements[] = [
   { level: 1, chapters: [1, 2, 3, 4], ids: [Achievement.TrebleClefApprentice, Achievement.TrebleClefMaster] },
   { level: 1, chapters: [5, 6, 7], ids: [Achievement.BassClefApprentice, Achievement.BassClefMaster] },
   { level: 1, chapters: [8], ids: [Achievement.LightCocktailApprentice, Achievement.LightCocktailMaster] },
@@ -33,7 +40,13 @@ const clefAchievements = [
   { level: 3, chapters: [4, 5, 6], ids: [Achievement.MezzosopranoClefApprentice, Achievement.MezzosopranoClefMaster] },
   { level: 3, chapters: [7, 8, 9], ids: [Achievement.BaritoneClefApprentice, Achievement.BaritoneClefMaster] },
   { level: 3, chapters: [10], ids: [Achievement.StrongCocktailApprentice, Achievement.StrongCocktailMaster] },
-] as const;
+];
+
+/** Whether the drills of a chapter bring the achievement of a clef nearer. */
+export function isChapterConcernedByAchievement(app: AppId, level: number, chapter: number, id: Achievement): boolean {
+  const clef = clefAchievements.find(({ ids }) => ids.includes(id));
+  return app === AppId.YOSK && clef?.level === level && clef.chapters.includes(chapter);
+}
 
 type Steps = readonly [id: Achievement, percentage: number];
 

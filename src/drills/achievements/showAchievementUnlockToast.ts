@@ -1,5 +1,4 @@
 import type { AppId } from "../../core/AppId";
-import { getString } from "../../core/texts/getString";
 import { preloadImage } from "../../core/utils/requests";
 import { getSnackbarProvider, type SnackQueue } from "../../core/snacks";
 import { sleep } from "../../core/utils/time";
@@ -23,7 +22,7 @@ export function showAchievementUnlockToast(app: AppId, id: Achievement): void {
       variant: "achievement",
       anchorOrigin: { vertical: "top", horizontal: "right" },
       preventDuplicate: false,
-      achievement: { app, title: getString(`achievement_${id}_title`, "achievements", app), url },
+      achievement: { app, title: Achievements.getAchievementTitle(app, id), url },
     });
     await sleep(msBetweenToasts);
   });

@@ -56,6 +56,20 @@ export function getGlobalScore(app: AppId, state = getCurrentState(app)): number
   return state.score;
 }
 
+// When a sum of scores last changed, in milliseconds since 1970; 0: never.
+
+export function getChapterScoreLastUpdated(app: AppId, level: number, chapter: number, state?: State): number {
+  return getChapter(app, level, chapter, state).lastUpdated;
+}
+
+export function getLevelScoreLastUpdated(app: AppId, level: number, state?: State): number {
+  return getLevel(app, level, state).lastUpdated;
+}
+
+export function getGlobalScoreLastUpdated(app: AppId, state = getCurrentState(app)): number {
+  return state.lastUpdated;
+}
+
 export function getChapterCompletionPercentage(app: AppId, level: number, chapter: number, state?: State): number {
   return getPercentage(getChapter(app, level, chapter, state).completion, getNumberOfDrills(app, level, chapter));
 }

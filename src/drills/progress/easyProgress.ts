@@ -41,6 +41,16 @@ export function getGlobalScore(state = getCurrentState()): number {
   return state.score;
 }
 
+// When a sum of scores last changed, in milliseconds since 1970; 0: never.
+
+export function getChapterScoreLastUpdated(chapter: number, state?: State): number {
+  return getChapter(chapter, state).lastUpdated;
+}
+
+export function getGlobalScoreLastUpdated(state = getCurrentState()): number {
+  return state.lastUpdated;
+}
+
 export function getChapterCompletionPercentage(chapter: number, state?: State): number {
   return getPercentage(getChapter(chapter, state).completion, getNumberOfDrills(chapter));
 }

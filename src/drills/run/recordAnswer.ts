@@ -31,7 +31,7 @@ export function recordAnswer(app: AppId, type: DrillType, isCorrect: boolean, no
   const nowSeconds = Math.round(nowMs / 1000);
   changeAchievements(app, (state) => {
     const raised: boolean[] = [];
-    if (app === AppId.ZAV) {
+    if (app === AppId.ZAV && !DrillTypeHelper.hasBeenUsed(state.drillTypesUsed, type as ZAVDrillType)) {
       state.drillTypesUsed = DrillTypeHelper.setHasBeenUsed(state.drillTypesUsed, type as ZAVDrillType);
       raised.push(updateDrillTypeSteps(state, nowSeconds));
     }

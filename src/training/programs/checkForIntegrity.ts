@@ -1,3 +1,5 @@
+import type { AppId } from "../../core/AppId";
+import { getString } from "../../core/texts/getString";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import type { CustomProgramChapter } from "../../drills/custom/CustomProgramChapter";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
@@ -18,18 +20,43 @@ export interface ProgramPlace {
   readonly drill?: CustomProgramDrill;
 }
 
-type Integrity =
-  | { readonly place: ProgramPlace; readonly missing?: undefined }
-  | { readonly place?: undefined; readonly missing: "program" | "chapter" | "drill" };
+/** The part of a place that is gone; "updated": the drill is there, but is scored differently by now. */
+type IntegrityProblem = "program" | "chapter" | "drill" | "updated";
 
-/** Finds what a screen shows, or says what of it is gone. */
-export function checkForIntegrity(helper: CustomProgramHelper, uids: ProgramPlaceUids): Integrity {
+type Integrity =
+  | { readonly place: ProgramPlace; readonly problem?: undefined }
+  | { readonly place?: undefined; readonly problem: IntegrityProblem };
+
+/** Finds what a screen shows. With a scoring version, the drill has to be scored as it was then. */
+export function checkForIntegrity(
+  helper: CustomProgramHelper,
+  uids: ProgramPlaceUids,
+  expectedScoringVersion?: number,
+): Integrity {
   const program = helper.getAvailableProgram(uids.uid ?? "");
-  if (!program) return { missing: "program" };
+  if (!program) return { problem: "program" };
   // Wherever it is by now: the creator may have regrouped the program since somebody began to play the drill.
   const drill = program.getAllDrills().find(({ uid }) => uid === uids.drill);
+  const isUpdated = expectedScoringVersion !== undefined && drill?.scoringVersion !== expectedScoringVersion;
+  if (drill && isUpdated) return { problem: "updated" };
   if (drill) return { place: { program, chapter: program.getDrillChapter(drill.uid), drill } };
   const chapter = uids.chapter && program.withChapters ? program.getChapter(uids.chapter) : undefined;
-  if (uids.chapter && !chapter) return { missing: "chapter" };
-  return uids.drill ? { missing: "drill" } : { place: { program, chapter } };
+  if (uids.chapter && !chapter) return { problem: "chapter" };
+  return uids.drill ? { problem: "drill" } : { place: { program, chapter } };
+}
+
+/** Says why the user cannot have what they asked for. An unreadable drill is damaged, or from a newer version. */
+export function explainProblem(app: AppId, problem: IntegrityProblem | "unreadable"): string {
+  switch (problem) {
+    case "program":
+      return getString("custom_program_unavailable", "custom_training", app);
+    case "chapter":
+      return getString("custom_program_chapter_unavailable", "custom_training", app);
+    case "drill":
+      return getString("custom_program_drill_unavailable", "custom_training", app);
+    case "updated":
+      return getString("custom_program_drill_updated", "custom_training", app);
+    case "unreadable":
+      return getString("custom_program_drill_unreadable", "custom_training", app);
+  }
 }

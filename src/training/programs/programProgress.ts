@@ -41,3 +41,8 @@ export function isChapterUnlocked(
   const before = number > 0 ? program.chapters.slice(0, number - 1) : program.chapters;
   return before.every((earlier) => getChapterCompletion(program, earlier, scores) === 100);
 }
+
+/** Counts from 1; 0 when none is locked. */
+export function getFirstLockedChapter(program: CustomProgram, scores: CustomProgramScores): number {
+  return program.chapters.findIndex((chapter) => !isChapterUnlocked(program, chapter, scores)) + 1;
+}

@@ -4,7 +4,7 @@ import { setSnackbarProvider } from "../../core/snacks";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import { programForTests } from "../../drills/custom/programForTests";
-import { getChapterCompletion, isChapterUnlocked } from "./programProgress";
+import { getChapterCompletion, getFirstLockedChapter } from "./programProgress";
 import { cleanCustomProgramScores, resetCustomProgramScores, storeStatsOnlyIfBetter } from "./programResults";
 import { playForTests as play, programStoreForTests } from "./programStoreForTests";
 
@@ -30,10 +30,9 @@ test("chapters open one after the other, with one congratulation each", async ()
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   for (const [uid, stars] of Object.entries({ a: 3, b: 5, c: 2 })) play(helper, uid, stars);
   expect(getChapterCompletion(program, program.chapters[0]!, scores)).toBe(66);
-  const listUnlocked = () => program.chapters.map((chapter) => isChapterUnlocked(program, chapter, scores));
-  expect(listUnlocked()).toEqual([true, false]);
+  expect(getFirstLockedChapter(program, scores)).toBe(2);
   for (const [i, uid] of ["c", "c", "d", "d"].entries()) play(helper, uid, 3, 200 + i);
-  expect([listUnlocked(), snacks]).toEqual([[true, true], []]);
+  expect([getFirstLockedChapter(program, scores), snacks]).toEqual([0, []]);
   vi.advanceTimersByTime(3000);
   expect(snacks).toEqual(["toast_chapter_unlocked", "toast_custom_program_finished"]);
 });

@@ -5,6 +5,7 @@ import { laterThan } from "../../core/utils/laterThan";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
 import { isBetterScore, type CustomProgramScores } from "../../drills/custom/CustomProgramScores";
+import { checkForIntegrity, explainProblem } from "./checkForIntegrity";
 import type { CustomProgramHelper } from "./CustomProgramHelper";
 import { getChapterCompletion, isChapterUnlocked } from "./programProgress";
 
@@ -22,13 +23,14 @@ export function storeStatsOnlyIfBetter(
   stats: DrillStats,
   nowMs: number,
 ): boolean {
-  const program = helper.getAvailableProgram(programUid);
-  const drill = program?.getAllDrills().find(({ uid }) => uid === played.uid);
-  if (!program || !drill || drill.scoringVersion > played.scoringVersion) {
-    const gone = program ? "custom_program_drill_unavailable" : "custom_program_unavailable";
-    displaySimpleSnack(getString(drill ? "custom_program_drill_updated" : gone, "custom_training", helper.app));
+  const uids = { uid: programUid, drill: played.uid };
+  const { place, problem } = checkForIntegrity(helper, uids, played.scoringVersion);
+  if (problem) {
+    displaySimpleSnack(explainProblem(helper.app, problem));
     return false;
   }
+  const { program } = place;
+  const drill = place.drill!;
   const scores = helper.getScores(programUid);
   if (!isBetterScore(stats, scores.getCurrentScore(drill))) return false;
 

@@ -35,14 +35,17 @@ export function addCycle({ engine, session }: RhythmPlayback, state: Polyrhythms
   const unitNanos = Math.round(secondBar.getBeatDuration(1) / unitsPerBeat);
   const step = halfDecomposition ? 2 : 1;
   const pan = engine.getTwoVoiceMetronomePan();
-  for (const [beat, timecode] of secondBar.getBeatTimecodes(session.getLastAddedBarEndTimecode()).entries()) {
-    // Among the weak clicks of the decomposition, only strong ones are heard as beats.
-    if (decomposition || beat === 0) engine.addMetronomeStrongBeat(session, timecode, pan, RhythmTrack.Metronome);
-    else engine.addMetronomeWeakBeat(session, timecode, pan, RhythmTrack.Metronome);
-    if (!decomposition) continue;
-    for (let unit = step; unit < unitsPerBeat; unit += step) {
-      engine.addMetronomeDecomposition(session, timecode + unit * unitNanos, pan);
+  const beats = secondBar.getBeatTimecodes(session.getLastAddedBarEndTimecode());
+  if (decomposition) {
+    for (const timecode of beats) {
+      // Among the weak clicks of the decomposition, only strong ones are heard as beats.
+      engine.addMetronomeStrongBeat(session, timecode, pan, RhythmTrack.Metronome);
+      for (let unit = step; unit < unitsPerBeat; unit += step) {
+        engine.addMetronomeDecomposition(session, timecode + unit * unitNanos, pan);
+      }
     }
+  } else {
+    engine.addMetronomeBeats(session, beats, pan, RhythmTrack.Metronome);
   }
   engine.addTwoStaffSystemBar(session, firstBar, secondBar, { withoutMetronome: true });
 }

@@ -2,10 +2,10 @@ import { useEffect } from "react";
 import { useLocation } from "react-router";
 import type { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
-import { getString } from "../../../core/texts/getString";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import {
   checkForIntegrity,
+  explainProblem,
   type ProgramPlace,
   type ProgramPlaceUids,
 } from "../../../training/programs/checkForIntegrity";
@@ -22,9 +22,10 @@ import { useCustomPrograms } from "./useCustomPrograms";
 export function useProgramPlace(app: AppId, uids: ProgramPlaceUids, opensDrill = false): ProgramPlace | undefined {
   const navigate = useAppNavigate();
   const helper = useCustomPrograms(app);
-  const { place, missing } = checkForIntegrity(helper, uids);
+  const integrity = checkForIntegrity(helper, uids);
+  const { place } = integrity;
   const isUnreadable = opensDrill && place?.drill?.isReadable(app) === false;
-  const problem = isUnreadable ? "unreadable" : missing;
+  const problem = isUnreadable ? "unreadable" : integrity.problem;
   const { uid = "", chapter } = uids;
   // Of two equal places in the history, going back from the first leads to the second, which has to be left as well.
   const { key } = useLocation();
@@ -34,24 +35,11 @@ export function useProgramPlace(app: AppId, uids: ProgramPlaceUids, opensDrill =
     const timer = setTimeout(() => {
       // Nor has one whose program they have deleted or left themselves.
       if (helper.getCustomProgram(uid)?.isMarkedForDeletion()) return goBackToCustomTraining(app, navigate);
-      displaySimpleSnack(explain(app, problem));
+      displaySimpleSnack(explainProblem(app, problem));
       const list = getDrillListPath(app, uid, problem === "chapter" ? undefined : chapter);
       navigate(problem === "program" ? getCustomTrainingPath(app) : list, { replace: true });
     });
     return () => clearTimeout(timer);
   }, [app, helper, uid, chapter, problem, key, navigate]);
   return problem ? undefined : place;
-}
-
-function explain(app: AppId, problem: "program" | "chapter" | "drill" | "unreadable"): string {
-  switch (problem) {
-    case "program":
-      return getString("custom_program_unavailable", "custom_training", app);
-    case "chapter":
-      return getString("custom_program_chapter_unavailable", "custom_training", app);
-    case "drill":
-      return getString("custom_program_drill_unavailable", "custom_training", app);
-    case "unreadable":
-      return getString("custom_program_drill_unreadable", "custom_training", app);
-  }
 }

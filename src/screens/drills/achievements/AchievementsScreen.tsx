@@ -60,9 +60,9 @@ export function AchievementsScreen({ app }: { app: AppId }) {
               theme={theme}
             />
           }
-          title={getString(`achievement_${id}_title`, "achievements", app)}
+          title={Achievements.getAchievementTitle(app, id)}
           smallTitle
-          text={getString(`achievement_${id}_desc`, "achievements", app)}
+          text={Achievements.getAchievementDescription(app, id)}
           statusText={describeStatus(id)}
         />
       ))}

@@ -34,16 +34,16 @@ function useArrival(app: AppId): boolean {
   const navigate = useAppNavigate();
   const helper = useCustomPrograms(app);
   const { uid = "", chapter } = useParams();
-  const missing = useMemo(() => checkForIntegrity(helper, { uid, chapter }).missing, [helper, uid, chapter]);
+  const problem = useMemo(() => checkForIntegrity(helper, { uid, chapter }).problem, [helper, uid, chapter]);
   useEffect(() => {
-    if (!missing) return undefined;
+    if (!problem) return undefined;
     const timer = setTimeout(() => {
-      if (missing === "program") goBackToCustomTraining(app, navigate);
+      if (problem === "program") goBackToCustomTraining(app, navigate);
       else goBackToProgram(app, uid, navigate);
     });
     return () => clearTimeout(timer);
-  }, [app, uid, missing, navigate]);
-  return !missing;
+  }, [app, uid, problem, navigate]);
+  return !problem;
 }
 
 /** Draws a program or chapter for as long as it exists. If it goes while the user looks at it, they are told why. */
