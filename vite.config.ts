@@ -4,6 +4,7 @@ import { basename } from "node:path";
 import program from "./package.json" with { type: "json" };
 import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, type Rolldown } from "vite";
 // With their endings, as Vite asks of everything that its settings import.
+import { addBrowserNotices } from "./scripts/browserNotices.ts";
 import { addContentPolicy } from "./scripts/contentPolicy.ts";
 import { gatherLicences } from "./scripts/licences.ts";
 import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
@@ -102,6 +103,7 @@ function listPlugins(variables: Record<string, string>): PluginOption[] {
     fillBootList(),
     removeLastBuild(),
     writeLicences(),
+    { name: "add-browser-notices", transformIndexHtml: addBrowserNotices },
     countPageViews(variables),
     nameSignInPage(variables),
     limitContent(variables),

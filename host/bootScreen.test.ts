@@ -2,8 +2,11 @@
 import { readFileSync } from "node:fs";
 import { runInThisContext } from "node:vm";
 import { beforeEach, expect, test, vi } from "vitest";
+import { addBrowserNotices } from "../scripts/browserNotices";
 
-const [, body = "", script = ""] = /<body>(.*)<script>(.*?)<\/script>/s.exec(readFileSync("index.html", "utf8")) ?? [];
+const page = addBrowserNotices(readFileSync("index.html", "utf8"));
+const [, body = "", script = ""] = /<body>(.*)<script>(.*?)<\/script>/s.exec(page) ?? [];
+const [, noticeScript = ""] = /<script>(.*?)<\/script>/s.exec(page) ?? [];
 
 /** Answers when it is told to, so that a slow download takes no time. */
 class Download {
@@ -62,4 +65,16 @@ test("the stylesheet is there before the script is fetched, and a long wait show
 test("a page that was not built loads nothing", () => {
   boot({ css: "./assets/__CSS_UID__", js: "./assets/__JS_UID__" });
   expect(Download.all).toEqual([]);
+});
+
+test.each([
+  { language: "de-AT", title: "Lorvan läuft in diesem Browser nicht" },
+  { language: "pt-BR", title: "O Lorvan não funciona neste navegador" },
+  { language: "ja", title: "Lorvan does not run in this browser" },
+])("a browser in $language that stops at the script says so", ({ language, title }) => {
+  vi.spyOn(navigator, "language", "get").mockReturnValue(language);
+  document.body.innerHTML = body;
+  runInThisContext(noticeScript);
+  dispatchEvent(new ErrorEvent("error"));
+  expect(document.querySelector("h1")?.textContent).toBe(title);
 });

@@ -1,6 +1,7 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { serverAddresses } from "./accountServer";
+import { errorTextFiles } from "./browserNotices";
 import { makeOnce, type Product } from "./makeOnce";
 
 const soundFolder = "dist/build/static/audio";
@@ -16,10 +17,11 @@ const page: Product = {
     "protocol",
     "assets/page",
     "assets/textFonts.css",
-    "assets/texts/en/web.errors.json",
+    ...errorTextFiles,
     "assets/notation",
     "index.html",
     "vite.config.ts",
+    "scripts/browserNotices.ts",
     "scripts/contentPolicy.ts",
     "scripts/licences.ts",
     "scripts/sounds/recordings-licence.txt",

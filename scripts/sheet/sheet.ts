@@ -1,5 +1,6 @@
 import { DisplayStyle } from "../../src/core/choices/DisplayStyle";
 import { ThemeMode } from "../../src/core/theme/ThemeMode";
+import { getCanvasAndContext } from "../../src/core/utils/canvas";
 import { getNotesDisplayStyle, getRhythmDisplayStyle } from "../../src/music/notation/getDisplayStyle";
 import type { RhythmDisplayStyle } from "../../src/music/notation/RhythmDisplayStyle";
 import { StaffRenderer } from "../../src/music/staff/StaffRenderer";
@@ -12,10 +13,7 @@ const notesStyles = settings.map((setting) => getNotesDisplayStyle(setting));
 
 /** The size is in CSS pixels. */
 function createFigure(title: string, width: number, height: number, draw: (canvas: HTMLCanvasElement) => void) {
-  const canvas = document.createElement("canvas");
-  canvas.width = width * devicePixelRatio;
-  canvas.height = height * devicePixelRatio;
-  canvas.style.width = `${width}px`;
+  const [canvas] = getCanvasAndContext(width, height, { highResolution: true });
   draw(canvas);
   const figure = document.createElement("figure");
   const caption = document.createElement("figcaption");

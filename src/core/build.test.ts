@@ -29,9 +29,9 @@ test("what is kept of a user lies apart for each shared server, and stays in its
 });
 
 test("the page's files and sounds are found where the page lies", async () => {
-  expect(await buildWith({})).toMatchObject({ basePath: "./", audioBase: "./static/audio/" });
+  expect(await buildWith({})).toMatchObject({ hashBase: "./#", audioBase: "./static/audio/" });
   const atRoot = await buildWith({ VITE_USE_RELATIVE_BASE_PATH: "false" });
-  expect(atRoot).toMatchObject({ basePath: "/", imagesBase: "/static/images/" });
+  expect(atRoot).toMatchObject({ hashBase: "/#", imagesBase: "/static/images/" });
 });
 
 test.each([

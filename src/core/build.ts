@@ -26,6 +26,8 @@ export const debugLogging = debugBuild;
 /** The desktop host serves the page in a folder; a web server may serve it at the root. */
 const useRelativeBasePath = flag(variables.VITE_USE_RELATIVE_BASE_PATH, true);
 export const basePath = useRelativeBasePath ? "./" : "/";
+/** Goes before a route in a link that leads into the suite. */
+export const hashBase = `${basePath}#`;
 export const routeRoot = "/";
 export const staticBase = `${basePath}static/`;
 export const imagesBase = `${staticBase}images/`;

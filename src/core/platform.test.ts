@@ -25,3 +25,16 @@ test.each([
   const { BrowserSupport } = await import("./platform");
   expect(BrowserSupport.isPlatformDesktop()).toBe(desktop);
 });
+
+test.each([
+  { browser: "Chrome/119.0.0.0 Safari/537.36", supported: false },
+  { browser: "Chrome/120.0.0.0 Safari/537.36", supported: true },
+  { browser: "Chrome/142.0.0.0 Electron/45.8.2 Safari/537.36", supported: true },
+  { browser: "Chrome/119.0.0.0 Safari/537.36 OPR/105.0.0.0", supported: false },
+  { browser: "Chrome/140.0.0.0 YaBrowser/25.10.0.0 Safari/537.36", supported: true },
+])("$browser can run all of the suite: $supported", async ({ browser, supported }) => {
+  vi.stubGlobal("navigator", { userAgent: `Mozilla/5.0 (Windows NT 10.0; Win64; x64) ${webKit} ${browser}` });
+  vi.resetModules();
+  const { BrowserSupport } = await import("./platform");
+  expect(BrowserSupport.isBrowserSupported()).toBe(supported);
+});

@@ -14,6 +14,10 @@ import "./FatalErrorScreen.css";
 
 const explanations: Readonly<Partial<Record<ErrorType, ErrorExplanation>>> = {
   [ErrorType.Error404]: { title: "error_no_such_page_title", text: "error_no_such_page_text" },
+  [ErrorType.UnsupportedBrowser]: {
+    title: "error_unsupported_browser_title",
+    text: "error_unsupported_browser_text",
+  },
   [ErrorType.StoreHydrationError]: { title: "error_unreadable_data_title", text: "error_unreadable_data_text" },
 };
 
@@ -53,9 +57,11 @@ export function FatalErrorScreen({ error: { type, explanation } }: { error: Erro
             {getErrorText("error_button_reload")}
           </AppButton>
         )}
-        <AppButton buttonType={AppButtonType.Red} theme={theme} onClick={takeWayOut}>
-          {wayOut}
-        </AppButton>
+        {type !== ErrorType.UnsupportedBrowser && (
+          <AppButton buttonType={AppButtonType.Red} theme={theme} onClick={takeWayOut}>
+            {wayOut}
+          </AppButton>
+        )}
       </div>
       <p className="FatalErrorScreen__Number">{getErrorText("error_number").replace("{$number}", String(type))}</p>
     </FullScreenDialogLayout>

@@ -1,5 +1,6 @@
 import { decodeBase64 } from "../../core/utils/base64";
 import { signInShift } from "../../core/build";
+import { reverse } from "../../core/utils/texts";
 import type { User } from "../../core/stores/User";
 import { readUser } from "../readUser";
 
@@ -18,5 +19,5 @@ export function readSignInAnswer(answer: string): User | undefined {
 function decryptToken(text: string): string {
   const characters = decodeBase64(text).split("");
   const lowered = characters.map((character) => String.fromCharCode(character.charCodeAt(0) - signInShift));
-  return decodeBase64(lowered.reverse().join(""));
+  return decodeBase64(reverse(lowered.join("")));
 }

@@ -15,6 +15,11 @@ class Reporter {
     });
   }
 
+  /** From now on, failures are only logged. */
+  disable(): void {
+    this.tracker = undefined;
+  }
+
   /** Adds what may help to understand later reports. */
   setKey(name: string, value: string): void {
     this.tracker?.setContext(name, value);

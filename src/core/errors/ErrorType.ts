@@ -1,6 +1,7 @@
 /** The kinds of reported failure. The error screen and the failure reports show the number. */
 export enum ErrorType {
   General = 1,
+  UnsupportedBrowser = 2,
   StoreHydrationError = 10,
   SoundBankManagerGeneralError = 20,
   CloudSyncDataReadError = 30,

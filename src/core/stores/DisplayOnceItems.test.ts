@@ -15,7 +15,7 @@ function createDataWithSlot() {
   return state;
 }
 
-test("a reset brings back the tutorials, and leaves the answers to questions and what other devices have sent", () => {
+test("each reset brings back its own items and leaves what a later version has sent", () => {
   const state = createDataWithSlot();
   const { MICROPHONE_DETECTION_WARNING, BLUETOOTH_WARNING } = PopupHelpers;
   const ids = [MICROPHONE_DETECTION_WARNING, BLUETOOTH_WARNING, ConfigurationFragments.NOTE_INPUT_STYLE];
@@ -28,6 +28,8 @@ test("a reset brings back the tutorials, and leaves the answers to questions and
     "display_once_configuration_fragment_note_input_style",
     "display_once_from_a_later_version",
   ]);
+  DisplayOnceItems.resetAllDisplayedItems(app, state);
+  expect(Object.keys(state.displayOnceItems)).toEqual(["display_once_from_a_later_version"]);
 });
 
 test("a tutorial that has grown is shown again to those who saw less of it", () => {

@@ -1,14 +1,22 @@
 import type { AppDataState } from "./AppDataState";
 import type { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
-import { OverlayHelpers, PopupHelpers } from "./displayOnceIds";
+import { ConfigurationFragments, InfoCards, OverlayHelpers, PopupHelpers } from "./displayOnceIds";
 import { SlotNumber } from "./SlotNumber";
 import { WizardIds } from "./WizardIds";
 
 const getKey = (id: string) => `display_once_${id}`;
 
+const getIds = (app: AppId) =>
+  [InfoCards, PopupHelpers, OverlayHelpers, ConfigurationFragments, WizardIds].flatMap(({ LIST }) => LIST[app]);
+
 /** Tutorials, hints and questions that a user should see only once. What changes them works on the state being built. */
 export const DisplayOnceItems = {
+  /** The keys under which the flags of an app are stored. */
+  getKeyList(app: AppId): string[] {
+    return getIds(app).map(getKey);
+  },
+
   hasBeenDisplayed(items: AppDataState["displayOnceItems"], id: string, numberOfSteps = 1): boolean {
     return (items[getKey(id)] ?? 0) >= numberOfSteps;
   },
@@ -17,6 +25,10 @@ export const DisplayOnceItems = {
     if (displayed) state.displayOnceItems[getKey(id)] = numberOfSteps;
     else delete state.displayOnceItems[getKey(id)];
     slotShouldBeUpdated(app, SlotNumber.Whereabouts, state);
+  },
+
+  resetAllDisplayedItems(app: AppId, state: AppDataState): void {
+    forget(app, state, getIds(app));
   },
 
   /** Keeps what is no tutorial: the answers to questions, and warnings. */

@@ -2,7 +2,7 @@ import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
 import { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
-import { CloudSlotResetType, createCloudSlotState, createResetUID } from "./CloudSyncState";
+import { CloudSlotResetType, type CloudSyncState, createCloudSlotState, createResetUID } from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
 import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import { DisplayOnceItems } from "./DisplayOnceItems";
@@ -32,7 +32,7 @@ export type AppDataAction =
       type: "SetAsDisplayed";
       payload: { app: AppId; id: string; displayed?: boolean; numberOfSteps?: number };
     }
-  | { type: "ResetTutorials"; payload: { app: AppId } }
+  | { type: "ResetAllDisplayedItems" | "ResetTutorials"; payload: { app: AppId } }
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
   | { type: "SetCustomDrills"; payload: { string: string } }
@@ -109,9 +109,13 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       DisplayOnceItems.setAsDisplayed(app, state, id, displayed, numberOfSteps);
       break;
     }
+    case "ResetAllDisplayedItems":
+      DisplayOnceItems.resetAllDisplayedItems(action.payload.app, state);
+      carryResetToOtherDevices(state.cloudSyncState);
+      break;
     case "ResetTutorials":
       DisplayOnceItems.resetTutorials(action.payload.app, state);
-      state.cloudSyncState.lastResetDisplayOnceItems = createResetUID(state.cloudSyncState.lastResetDisplayOnceItems);
+      carryResetToOtherDevices(state.cloudSyncState);
       break;
     case "Reset":
       resetScores(state, action.payload.deleteProgression);
@@ -174,6 +178,11 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       slotShouldBeUpdated(AppId.KIV, SlotNumber.FreePractice, state);
       break;
   }
+}
+
+/** Tells the user's other devices, which would bring the flags of tutorials and hints back otherwise. */
+function carryResetToOtherDevices(state: CloudSyncState): void {
+  state.lastResetDisplayOnceItems = createResetUID(state.lastResetDisplayOnceItems);
 }
 
 /** Forgets every result. Unless `deleteProgression` is set, the user may go on from the same chapters. */

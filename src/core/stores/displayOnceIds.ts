@@ -1,8 +1,8 @@
 import { AppId } from "../AppId";
 
 /*
- * The names of what a user should see only once. They are stored, and devices exchange them through the cloud, so those
- * that are reset with the tutorials stay even where no screen shows the item.
+ * The names of what a user should see only once. They are stored, and devices exchange them through the cloud, so they
+ * stay even where no screen shows the item. `LIST` holds those of each app.
  */
 
 export type IdsByApp = Readonly<Record<AppId, readonly string[]>>;
@@ -11,6 +11,23 @@ export type IdsByApp = Readonly<Record<AppId, readonly string[]>>;
 export class ConfigurationFragments {
   static readonly NOTE_INPUT_STYLE = "configuration_fragment_note_input_style";
   static readonly DISPLAY_STYLE = "configuration_fragment_display_style";
+
+  static readonly LIST: IdsByApp = {
+    [AppId.ZAV]: [],
+    [AppId.YOSK]: [this.NOTE_INPUT_STYLE, this.DISPLAY_STYLE],
+    [AppId.KIV]: [],
+  };
+}
+
+export class InfoCards {
+  static readonly RATE_THE_APP = "info_card_rate_the_app";
+  static readonly OUR_OTHER_APPS = "info_card_our_other_apps";
+
+  static readonly LIST: IdsByApp = {
+    [AppId.ZAV]: [this.RATE_THE_APP, this.OUR_OTHER_APPS],
+    [AppId.YOSK]: [this.RATE_THE_APP, this.OUR_OTHER_APPS],
+    [AppId.KIV]: [this.RATE_THE_APP, this.OUR_OTHER_APPS],
+  };
 }
 
 /** Hints laid over a screen. */
@@ -79,12 +96,20 @@ export class OverlayHelpers {
 
 /** Dialogs. */
 export class PopupHelpers {
+  static readonly CLOUD_SYNC = "popup_helper_cloud_sync";
   static readonly HEADSET = "popup_helper_headset";
+  static readonly IN_CASE_OF_DIFFICULTY = "in_case_of_difficulty";
   static readonly BLUETOOTH_WARNING = "popup_helper_bluetooth_warning";
   static readonly MICROPHONE_DETECTION_WARNING = "popup_helper_microphone_detection_warning";
   static readonly MANDATORY_ELEMENTS = "popup_helper_mandatory_elements";
 
-  /** The items that explain how to practise. They come back with the tutorials. */
+  static readonly LIST: IdsByApp = {
+    [AppId.ZAV]: [this.CLOUD_SYNC, this.HEADSET, this.IN_CASE_OF_DIFFICULTY],
+    [AppId.YOSK]: [this.CLOUD_SYNC, this.BLUETOOTH_WARNING, this.MICROPHONE_DETECTION_WARNING],
+    [AppId.KIV]: [this.CLOUD_SYNC, this.HEADSET, this.MANDATORY_ELEMENTS, this.BLUETOOTH_WARNING],
+  };
+
+  /** Those that explain how to practise, and come back with the tutorials. */
   static readonly TUTORIALS: IdsByApp = {
     [AppId.ZAV]: [this.HEADSET],
     [AppId.YOSK]: [this.MICROPHONE_DETECTION_WARNING],

@@ -26,6 +26,8 @@ interface LanguageEntry {
   readonly code: string;
   /** In the language itself, so that it is found from any other. */
   readonly name: string;
+  /** The names of those who translated its texts or reviewed them as native speakers. The settings show them. */
+  readonly translators?: string;
   /** Browser languages that lead to this one. "de-*" is German in any country or none; a whole tag wins over it. */
   readonly browserTags: readonly string[];
   /** How its readers are likely to call the notes. */

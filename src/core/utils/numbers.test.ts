@@ -1,5 +1,14 @@
 import { expect, test } from "vitest";
-import { getCircleItemXCoord, getCircleItemYCoord, roundToMaximumPlaces } from "./numbers";
+import { getCircleItemXCoord, getCircleItemYCoord, getInterpolatedValue, roundToMaximumPlaces } from "./numbers";
+
+test.each([
+  { afterMs: 100, value: 10 },
+  { afterMs: 500, value: 5 },
+  { afterMs: 900, value: 0 },
+])("a fade from 10 to 0 in the middle half of a second has reached $value after $afterMs ms", ({ afterMs, value }) => {
+  const fade = { startFraction: 0.25, endFraction: 0.75, startValue: 10, endValue: 0 };
+  expect(getInterpolatedValue(afterMs, 1000, fade)).toBe(value);
+});
 
 test("numbers are rounded as they are read", () => {
   expect([123.4567, 1.5, 2].map((value) => roundToMaximumPlaces(value, 2))).toEqual([123.46, 1.5, 2]);

@@ -1,6 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
-import { convertEscapedUnicode, escapeJson, escapeMarkup, nlToBr, unescapeJson } from "./texts";
+import { convertEscapedUnicode, escapeJson, escapeMarkup, nlToBr, nthIndex, unescapeJson } from "./texts";
 
 test("line breaks of every kind become markup, and what users wrote does not", () => {
   const description = 'Scales & modes\r\n<img src="x">\\nfor "Noël"';
@@ -16,4 +16,12 @@ test("names survive their escaped form", () => {
 
 test("codes of characters are read in either letter case", () => {
   expect(convertEscapedUnicode("Caf\\u00e9 \\u266D \\u12")).toBe("Café ♭ \\u12");
+});
+
+test.each([
+  { text: "a+b+c", n: 2, index: 3 },
+  { text: "a+b", n: 2, index: -1 },
+  { text: "++", n: 2, index: 1 },
+])("the plus number $n of $text stands at $index", ({ text, n, index }) => {
+  expect(nthIndex(text, "+", n)).toBe(index);
 });

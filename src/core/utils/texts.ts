@@ -1,3 +1,7 @@
+export function reverse(text: string): string {
+  return text.split("").reverse().join("");
+}
+
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
@@ -10,6 +14,29 @@ export function nlToBr(text: string): string {
 /** Makes a text that people wrote show as they wrote it where markup is shown. Goes before `nlToBr`. */
 export function escapeMarkup(text: string): string {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+}
+
+/** Puts something in the place of the characters from `start` up to, but not at, `end`. */
+export function replaceSubstring(text: string, start: number, end: number, replacement: string): string {
+  return text.slice(0, start) + replacement + text.slice(end);
+}
+
+export function deleteSubstring(text: string, start: number, end: number): string {
+  return replaceSubstring(text, start, end, "");
+}
+
+export function insertString(text: string, inserted: string, at: number): string {
+  return replaceSubstring(text, at, at, inserted);
+}
+
+/** The place at which `part` occurs for the nth time, or -1. Occurrences may overlap. */
+export function nthIndex(text: string, part: string, n: number): number {
+  let index = -1;
+  for (let found = 0; found < n; found++) {
+    index = text.indexOf(part, index + 1);
+    if (index === -1) return -1;
+  }
+  return index;
 }
 
 export function convertEscapedUnicode(text: string): string {

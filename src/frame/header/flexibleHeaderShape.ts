@@ -1,4 +1,4 @@
-import { clamp } from "../../core/utils/numbers";
+import { clamp, getInterpolatedValue } from "../../core/utils/numbers";
 
 export const expandedHeaderHeight = 178;
 export const collapsedHeaderHeight = 64;
@@ -54,13 +54,15 @@ export function flexibleHeaderShape(frame: HeaderFrame, scroll: ContentScroll): 
   const collapse = clamp((expandedHeight - height) / (expandedHeight - collapsedHeight), 0, 1);
   // Half closed for good would look broken: only the picture fades, everything written stays where it is.
   const written = cannotCollapse ? 0 : collapse;
+  const fadeOut = (startFraction: number, endFraction: number) =>
+    getInterpolatedValue(written, 1, { startFraction, endFraction, startValue: 1, endValue: 0 });
   return {
     height,
     collapse,
-    subtitleOpacity: clamp(1 - written / 0.4, 0, 1),
+    subtitleOpacity: fadeOut(0, 0.4),
     titleLeft: 16 + written * (closedTitleLeft - 16),
     titleBottom: 5 + written * 11,
     titleZoom: 1.1 - written * 0.1,
-    rightTextOpacity: clamp(1 - (written - 0.5) / 0.25, 0, 1),
+    rightTextOpacity: fadeOut(0.5, 0.75),
   };
 }

@@ -19,19 +19,22 @@ interface SelectOptionProps<Value extends number | string> {
   smallerDescription?: boolean;
   smallerPadding?: boolean;
   onChange?: (value: Value) => void;
-  /** A second select in the same line, shown when all of its title, value and values are given. */
+  /** A second select in the same line, shown when it has a title, values and a choice among them. */
   value2Title?: ReactNode;
   value2?: Value;
+  defaultValue2?: Value;
   values2?: SelectEntries<Value>;
   onChange2?: (value: Value) => void;
 }
 
 function SelectOptionRow<Value extends number | string>(props: SelectOptionProps<Value>) {
-  const { title, values, disabled = false, onChange, value2Title, value2, values2, onChange2 } = props;
+  const { title, values, disabled = false, onChange, value2Title, values2, onChange2 } = props;
   const titleId = useId();
   const title2Id = useId();
   const [ownValue, setOwnValue] = useState(props.defaultValue);
+  const [ownValue2, setOwnValue2] = useState(props.defaultValue2);
   const value = props.value ?? ownValue;
+  const value2 = props.value2 ?? ownValue2;
   const description = props.description === true ? value !== undefined && labelOf(value, values) : props.description;
   const className = useOptionClassName("SelectOption", {
     disabled,
@@ -43,6 +46,10 @@ function SelectOptionRow<Value extends number | string>(props: SelectOptionProps
   const choose = (choice: Value) => {
     setOwnValue(choice);
     onChange?.(choice);
+  };
+  const choose2 = (choice: Value) => {
+    setOwnValue2(choice);
+    onChange2?.(choice);
   };
   return (
     <div className={className}>
@@ -56,13 +63,7 @@ function SelectOptionRow<Value extends number | string>(props: SelectOptionProps
             <div className="Option__Title" id={title2Id}>
               {value2Title}
             </div>
-            <EntrySelect
-              entries={values2}
-              value={value2}
-              disabled={disabled}
-              labelId={title2Id}
-              onChange={(choice) => onChange2?.(choice)}
-            />
+            <EntrySelect entries={values2} value={value2} disabled={disabled} labelId={title2Id} onChange={choose2} />
           </>
         )}
       </div>

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { AppCallout } from "./AppCallout";
 import { ClickableOption } from "./ClickableOption";
 import { SelectOption } from "./SelectOption";
 import { SliderOption } from "./SliderOption";
@@ -45,6 +46,25 @@ test("a choice is made among the entries, not among the headings of their groups
   fireEvent.click(list.getByText("Harp"));
   expect(onChange.mock.calls).toEqual([[1]]);
   expect(row.container.querySelector(".Option__Description")?.textContent).toBe("Harp");
+});
+
+test("the second of two choices is there once it has a value, and may keep that itself", () => {
+  const octaves = [1, 2, 3].map((value) => ({ value, label: `Octave ${value}` }));
+  const range = { title: "From", value: 1, values: octaves, value2Title: "to", values2: octaves };
+  const { rerender } = render(<SelectOption {...range} />);
+  expect(screen.getAllByRole("combobox")).toHaveLength(1);
+  rerender(<SelectOption key="with a first choice" {...range} defaultValue2={2} />);
+  fireEvent.mouseDown(screen.getByRole("combobox", { name: /^to/ }));
+  fireEvent.click(screen.getByRole("option", { name: "Octave 3" }));
+  expect(screen.getAllByRole("combobox", { hidden: true }).map((select) => select.textContent)).toEqual([
+    "Octave 1",
+    "Octave 3",
+  ]);
+});
+
+test("a callout shows its content in place of its text", () => {
+  const { container } = render(<AppCallout text="Text" content={<b>Content</b>} />);
+  expect(container.textContent).toBe("Content");
 });
 
 test.each([

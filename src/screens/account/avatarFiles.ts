@@ -1,3 +1,4 @@
+import { getCanvasAndContext } from "../../core/utils/canvas";
 import { fetch } from "../../core/utils/requests";
 import { readAsDataURL } from "../readAsDataURL";
 
@@ -14,12 +15,11 @@ export const largestAvatarFileMegabytes = 50;
 export async function makeAvatarData(file: Blob): Promise<string> {
   const picture = await createImageBitmap(file);
   const side = Math.min(picture.width, picture.height);
-  const canvas = document.createElement("canvas");
-  canvas.width = canvas.height = Math.min(side, avatarSide);
-  const context = canvas.getContext("2d")!;
+  const length = Math.min(side, avatarSide);
+  const [canvas, context] = getCanvasAndContext(length, length);
   context.imageSmoothingQuality = "high";
   const [left, top] = [(picture.width - side) / 2, (picture.height - side) / 2];
-  context.drawImage(picture, left, top, side, side, 0, 0, canvas.width, canvas.height);
+  context.drawImage(picture, left, top, side, side, 0, 0, length, length);
   picture.close();
   return canvas.toDataURL("image/webp", 0.9);
 }

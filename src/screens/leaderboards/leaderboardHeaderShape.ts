@@ -1,4 +1,4 @@
-import { clamp } from "../../core/utils/numbers";
+import { clamp, getInterpolatedValue } from "../../core/utils/numbers";
 import { collapsedHeaderHeight } from "../../frame/header/flexibleHeaderShape";
 
 const titleZoneHeight = 144;
@@ -15,7 +15,8 @@ export function getLeaderboardHeaderHeight(hasUserRow: boolean): number {
 export function leaderboardHeaderShape(scrollOffset: number, hasUserRow: boolean) {
   const mostCollapse = titleZoneHeight + topThreeHeight - collapsedHeaderHeight;
   const collapse = clamp(Math.round(scrollOffset), 0, mostCollapse);
-  const fade = (from: number, to: number) => clamp(1 - (collapse - from) / (to - from), 0, 1);
+  const fade = (from: number, to: number) =>
+    getInterpolatedValue(collapse - from, to - from, { startValue: 1, endValue: 0 });
   const topThreeWay = titleZoneHeight - collapsedHeaderHeight + topThreePadding;
   return {
     height: getLeaderboardHeaderHeight(hasUserRow) - collapse,

@@ -43,7 +43,7 @@ export function GeneralSettings() {
   return (
     <SettingsLayout>
       <SettingSection app={AppId.ZAV} title="pref_header_general" rows={[LanguageSetting, ThemeSetting]} />
-      <AppCallout text={zoomHint} />
+      <AppCallout text={zoomHint} fullWidth />
     </SettingsLayout>
   );
 }

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { App } from "../../app/App";
 import type { SoundBankManager } from "../../audio/banks/SoundBankManager";
 import { MIDIHelper } from "../../audio/midi/MIDIHelper";
@@ -12,10 +12,12 @@ import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore, type SettingValue } from "../../core/stores/SettingsStore";
 import { User } from "../../core/stores/User";
+import { Language, languages } from "../../core/texts/Language";
 import { DialogProvider } from "../../frame/dialogs/DialogProvider";
 import { AccountSections } from "./rows/AccountSections";
 import { ExcludedMidiInputsSetting } from "./rows/ExcludedMidiInputsSetting";
 import { FreeProgressionSetting } from "./rows/FreeProgressionSetting";
+import { LanguageSetting } from "./rows/LanguageSetting";
 import { ResetScoresAndStarsOption } from "./rows/resetOptions";
 import { selectRow } from "./rows/settingRows";
 import { VolumeModifiersSetting } from "./rows/VolumeModifiersSetting";
@@ -65,6 +67,17 @@ test("a select stores the value of its option as it is, and only while it is ena
   openSelect();
   await press("pref_enabled");
   expect(getSettings()[YOSK].checkMIDIOctaves).toBe(true);
+});
+
+test("a language names its translators, once there are any", () => {
+  set({ key: "language", value: Language.German });
+  show(<LanguageSetting key="without" />);
+  expect(screen.queryByText("pref_language_translated_by")).toBeNull();
+  const german = languages[Language.German];
+  Object.assign(german, { translators: "Clara Wieck" });
+  onTestFinished(() => void Object.assign(german, { translators: undefined }));
+  show(<LanguageSetting key="with" />);
+  screen.getByText("pref_language_translated_by");
 });
 
 test.each([

@@ -12,13 +12,22 @@ const entries = offeredLanguages.map((value) => ({ value, label: languages[value
 export function LanguageSetting() {
   const { getString, formatString } = useTexts();
   const language = useStore(SettingsStore, (state) => state.general.language);
-  const isEnglish = language === Language.English || language === Language.EnglishGB;
-  const site = isEnglish && translationSiteUrl && getLink(translationSiteUrl);
+  const site = translationSiteUrl && getLink(translationSiteUrl);
+
+  const describe = () => {
+    if (language === Language.English || language === Language.EnglishGB) {
+      return site && formatString("pref_language_help_us_translate_the_app", "settings", { site });
+    }
+    const { translators } = languages[language];
+    if (!translators) return undefined;
+    const credit = formatString("pref_language_translated_by", "settings", { translators });
+    return site ? `${credit}<br />${site}` : credit;
+  };
 
   return (
     <SelectOption
       title={getString("pref_title_language", "settings")}
-      description={site && formatString("pref_language_help_us_translate_the_app", "settings", { site })}
+      description={describe()}
       value={language === Language.Latin ? undefined : language}
       values={entries}
       onChange={(chosen) => void changeLanguage(chosen)}

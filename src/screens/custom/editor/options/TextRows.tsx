@@ -1,6 +1,7 @@
 import TextField from "@mui/material/TextField";
 import { useRef } from "react";
 import type { AppId } from "../../../../core/AppId";
+import { focusAndSetCaretToEnd } from "../../../../core/utils/pageElements";
 import { CustomDrill } from "../../../../drills/custom/CustomDrill";
 import { CustomDrillTextMode } from "../../../../drills/custom/CustomDrillTextMode";
 import { SelectOption } from "../../../../frame/options/SelectOption";
@@ -55,9 +56,9 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
     setTimeout(() => {
       const field = input.current;
       if (!field) return;
-      field.focus();
+      focusAndSetCaretToEnd(field);
       // Who wants a text of their own can type over the one that is there.
-      field.setSelectionRange(mode === CustomDrillTextMode.Custom ? 0 : field.value.length, field.value.length);
+      if (mode === CustomDrillTextMode.Custom) field.select();
     }, focusDelayMs);
   };
   return (

@@ -6,6 +6,7 @@ import { getKeyboardShortcutString, KeyModifier } from "../../../../core/Keyboar
 import { MenuAction } from "../../../../core/menuActions";
 import { TransientStore } from "../../../../core/stores/TransientStore";
 import { AppButtonType } from "../../../../core/theme/AppButtonType";
+import { smoothScrollTo } from "../../../../core/utils/pageElements";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 import { getActionBarColor, getMatchingButtonType } from "../../../../drills/custom/customProgramColors";
 import { AppButton } from "../../../../frame/AppButton";
@@ -51,7 +52,7 @@ export function CustomProgramEdit({ app, program }: { app: AppId; program?: Cust
     const [missing] = getMissingTexts(form);
     if (!missing) return void save(form);
     document.getElementById(getFieldId(missing))?.focus({ preventScroll: true });
-    document.getElementById(imageLabelId)?.scrollIntoView({ behavior: "smooth" });
+    smoothScrollTo(`#${imageLabelId}`);
   };
   const cancel = () => {
     storeCustomProgramFormValues(app, form);
