@@ -120,10 +120,11 @@ export const KivArcadeDrillConfigs = {
     applyQuestionShape(config, type, entry);
     if (isADictationDrill(type)) config.timeLimit = dictationDeadlineMs;
     for (const family of entry.families) {
-      const elements = getElements(family);
-      for (const timeSignature of family.meters.map(parseTimeSignature)) {
+      const timeSignatures = family.meters.map(parseTimeSignature);
+      config.setRhythmElements(timeSignatures[0]!, getElements(family));
+      for (const timeSignature of timeSignatures) {
         config.addTimeSignature(timeSignature, family.startingQuestion);
-        config.setRhythmElements(timeSignature, [...elements]);
+        config.copyTimeSignatureRhythmElements(timeSignatures[0]!, timeSignature);
       }
     }
     return config;
@@ -141,5 +142,7 @@ function getElements({ stages, isHalved, alsoOnWheel }: MeterFamily): DrillRhyth
 function halve(item: MusicItem): MusicItem {
   if (item instanceof Tuplet) return Tuplet.get(item.noteValue.value * 2, item.firstNumber, item.secondNumber)!;
   if (!(item instanceof NoteValue)) return item;
-  return NoteValue.get(new Fraction(item.fraction.numerator, item.fraction.denominator * 2), item.type);
+  const length = Fraction.clone(item.fraction);
+  length.divide(2, 1);
+  return NoteValue.get(length, item.type);
 }

@@ -89,7 +89,7 @@ test("what a caller does to its configuration reaches nobody else", () => {
   const changed = classicConfig("1.1.1");
   changed.tempo = 150;
   changed.questions![0]![0]!.clear();
-  elementsOf(changed)[0]!.rhythmElement.elements.pop();
+  elementsOf(changed)[0]!.rhythmElement.clearElements();
   changed.timeSignatures!.pop();
   expect(JSON.stringify(classicConfig("1.1.1"))).toBe(untouched);
 });

@@ -32,7 +32,7 @@ const itemsOf = (bars: FixedQuestion) =>
 const startsWith = (items: readonly MusicItem[], figure: readonly MusicItem[]) =>
   figure.every((item, index) => item === items[index]);
 
-const isMadeOf = (items: readonly MusicItem[], figures: readonly MusicItem[][]): boolean =>
+const isMadeOf = (items: readonly MusicItem[], figures: readonly (readonly MusicItem[])[]): boolean =>
   items.length === 0 ||
   figures.some((figure) => startsWith(items, figure) && isMadeOf(items.slice(figure.length), figures));
 

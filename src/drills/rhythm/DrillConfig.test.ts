@@ -144,6 +144,23 @@ test.each([
   expect(config.hasDifferentTimeSignatures()).toBe(isDifferent);
 });
 
+test("a meter comes in with its question", () => {
+  const config = buildConfig();
+  expect([TS_4_4, TS_7_8_2_2_3, TS_3_4].map((meter) => config.getTimeSignatureStartingQuestion(meter))).toEqual([
+    0, 4, -1,
+  ]);
+  expect([1, 3, 4].map((question) => config.getNumberOfTimeSignatures(question))).toEqual([1, 1, 2]);
+});
+
+test("a meter that gets the elements of another has a list of its own", () => {
+  const config = buildConfig();
+  config.copyTimeSignatureRhythmElements(TS_4_4, TS_3_4);
+  config.copyTimeSignatureRhythmElements(TS_2_4, TS_4_4);
+  config.addMandatoryRhythmElement(TS_3_4, element("1/2D"), 1);
+  expect([TS_4_4, TS_3_4].map((meter) => config.getRhythmElements(meter)!.length)).toEqual([2, 3]);
+  expect(config.getRhythmElements(TS_3_4)!.at(-1)!.isDemanded()).toBe(true);
+});
+
 test("fixed questions count from 1, and none is fixed in a drill without any", () => {
   const config = new DrillConfig();
   expect(config.isFixed()).toBe(false);

@@ -136,8 +136,19 @@ export class DrillConfig {
     else this.setRhythmElements(timeSignature, [element]);
   }
 
+  /** Every generated staff holds at least one of the mandatory elements. */
+  addMandatoryRhythmElement(timeSignature: TimeSignature, rhythmElement: RhythmElement, weight: number): void {
+    this.addRhythmElement(timeSignature, rhythmElement, weight, true);
+  }
+
   setRhythmElements(timeSignature: TimeSignature, elements: DrillRhythmElement[]): void {
     (this.rhythmElements ??= new Map()).set(timeSignature.toString(), elements);
+  }
+
+  /** Gives a meter the elements of another one, in a list of its own. */
+  copyTimeSignatureRhythmElements(source: TimeSignature, target: TimeSignature): void {
+    const elements = this.getRhythmElements(source);
+    if (elements) this.setRhythmElements(target, [...elements]);
   }
 
   /** Forgets what was chosen for time signatures that the drill no longer has. */
@@ -151,6 +162,16 @@ export class DrillConfig {
   }
 
   // Asking it
+
+  /** The question from which a meter may appear, -1 when the drill does not have it. */
+  getTimeSignatureStartingQuestion(timeSignature: TimeSignature): number {
+    return this.timeSignatures?.find((entry) => entry.timeSignature.equals(timeSignature))?.startingQuestion ?? -1;
+  }
+
+  /** How many meters may appear in a question. */
+  getNumberOfTimeSignatures(question: number): number {
+    return this.timeSignatures?.filter(({ startingQuestion }) => startingQuestion <= question).length ?? 0;
+  }
 
   getRhythmElements(timeSignature: TimeSignature): DrillRhythmElement[] | undefined {
     return this.rhythmElements?.get(timeSignature.toString());

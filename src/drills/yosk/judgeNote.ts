@@ -12,7 +12,7 @@ export function isNamedRight(asked: Note, letter: NoteName, alteration: Alterati
 
 /** A key of the piano has no spelling. */
 export function isStruckRight(asked: Note, letter: NoteName, alteration: Alteration): boolean {
-  return asked.getNumber() === Note.getNumber(letter, alteration);
+  return Note.areEnharmonicallyEquivalent(asked.getNote(), asked.getAlteration(), letter, alteration);
 }
 
 /** A key of a MIDI instrument. */

@@ -4,13 +4,16 @@ import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { InputWheelType } from "../../drills/rhythm/InputWheelType";
 import { Bar } from "../../music/rhythm/Bar";
 import { itemsOf } from "../../music/rhythm/rhythmForTests";
+import { TimeSignature } from "../../music/rhythm/TimeSignature";
 import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 
 const { Dynamic, FullWithDynamicTuplets } = InputWheelType;
 
 function drillOf(rhythm: string, inputWheelType: InputWheelType): DrillConfig {
   const config = Object.assign(DrillConfig.getDefaultConfig(KIVDrillType.RhythmDictations), { inputWheelType });
-  config.addQuestion(Object.assign(new Bar(), { elements: itemsOf(rhythm) }));
+  const bar = new Bar(TimeSignature.TS_12_2);
+  bar.setElements(itemsOf(rhythm));
+  config.addQuestion(bar);
   return config;
 }
 

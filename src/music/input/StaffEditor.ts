@@ -105,8 +105,8 @@ export class StaffEditor {
   /** Refused where there is one already. */
   addTie(): boolean {
     return this.tryToEdit(() => {
-      if (this.isAtStartOfBar()) addEndingTie(this.getBar(-1));
-      else if (this.isAtEndOfBar() && this.getBar(1)) addEndingTie(this.bar);
+      if (this.isAtStartOfBar()) this.getBar(-1)?.addEndingTie();
+      else if (this.isAtEndOfBar() && this.getBar(1)) this.bar.addEndingTie();
       this.crossBarLine();
       return this.write(Tie.INSTANCE);
     });
@@ -117,7 +117,7 @@ export class StaffEditor {
     this.crossBarLine();
     const [behind, ahead] = splitAtCursor(this.bar, this.cursor);
     const tieIndex = behind.findLastIndex((item) => item instanceof Tie);
-    this.bar.elements = [...behind, ...ahead].filter((_, index) => index !== tieIndex);
+    this.bar.setElements([...behind, ...ahead].filter((_, index) => index !== tieIndex));
     if (this.isAtStartOfBar()) this.getBar(-1)?.removeEndingTie();
   }
 
@@ -212,7 +212,7 @@ export class StaffEditor {
   private tryToEdit(edit: () => boolean): boolean {
     const { staffIndex, barIndex } = this;
     const cursor = copyOf(this.cursor);
-    const elements = this.staff.getBars().map((bar) => [...bar.elements]);
+    const elements = this.staff.getBars().map((bar) => bar.elements);
     if (edit()) {
       this.mendTies();
       this.crossBarLine();
@@ -221,16 +221,12 @@ export class StaffEditor {
     this.staffIndex = staffIndex;
     this.barIndex = barIndex;
     Cursor.clone(cursor, this.cursor);
-    for (const [i, bar] of this.staff.getBars().entries()) bar.elements = elements[i]!;
+    for (const [i, bar] of this.staff.getBars().entries()) bar.setElements(elements[i]!);
     return false;
   }
 
   private mendTies(): void {
     if (!this.bar.isEndingWithATie()) this.getBar(1)?.removeStartingTie();
-    if (this.getBar(-1)?.isEndingWithATie() && !this.bar.isStartingWithATie()) this.bar.elements.unshift(Tie.INSTANCE);
+    if (this.getBar(-1)?.isEndingWithATie()) this.bar.addStartingTie();
   }
-}
-
-function addEndingTie(bar: Bar | undefined): void {
-  if (bar && !bar.isEndingWithATie()) bar.elements.push(Tie.INSTANCE);
 }

@@ -112,6 +112,16 @@ test.each([
   expect(output.join(" ")).toBe(notes);
 });
 
+test.each([
+  { notes: "C4 E4 G4", count: 0, inverted: "C4 E4 G4" },
+  { notes: "C4 E4 G4", count: 1, inverted: "E4 G4 C5" },
+  { notes: "Bb3 D4 F4 Ab4", count: 5, inverted: "D5 F5 Ab5 Bb5" },
+])("$notes, inverted $count times, is $inverted", ({ notes: text, count, inverted }) => {
+  const notes = readNotes(text);
+  Chord.invert(notes, count);
+  expect(notes.join(" ")).toBe(inverted);
+});
+
 test("a voicing left to chance is any of them, or any but the close one", () => {
   const chord = new Chord(ChordType.Major);
   const draw = (position: number, chance: number) => {
@@ -140,6 +150,7 @@ test("what cannot be built is refused and leaves the notes as they were", () => 
   const triad = new Chord(ChordType.Augmented);
   const refusals = [
     () => new Chord(44 as ChordType),
+    () => Chord.invert(notes, 1),
     () => triad.getPosition(readNote("C3"), 3, 0, notes),
     () => triad.getPosition(readNote("C3"), 0, 14, notes),
     () => triad.getPositionFromModel(readNote("C3"), 1, triad, 0, 14, notes),

@@ -33,6 +33,16 @@ export class Chord {
     return buildNotes(root, intervals, output);
   }
 
+  /** Moves the lowest note an octave up to the top, `count` times. A note that would get too high changes nothing. */
+  static invert(notes: Note[], count: number): void {
+    const inverted = [...notes];
+    for (let i = 0; i < count; i++) {
+      const lowest = inverted.shift();
+      if (lowest) inverted.push(new Note(lowest.getNote(), lowest.getAlteration(), lowest.getOctave() + 1));
+    }
+    notes.splice(0, notes.length, ...inverted);
+  }
+
   /** The voicings of a type, by inversion and position. */
   static getPositionsConstant(type: ChordType): ChordPositions {
     checkArgument(type in ChordType);

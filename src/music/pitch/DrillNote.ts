@@ -1,6 +1,6 @@
 import type { Clef } from "./Clef";
 import type { KeySignature } from "./KeySignature";
-import type { Note } from "./Note";
+import { Note } from "./Note";
 import type { QuestionStatus } from "./QuestionStatus";
 import type { ReadingNoteValue } from "./ReadingNoteValue";
 
@@ -22,4 +22,11 @@ export interface DrillNote {
   arcadeMinimumSpeed: number;
   /** The time for an answer in arcade mode. */
   arcadeTimeoutMs: number;
+}
+
+/** Makes `target` like `source`, with a note of its own, so that each can be changed without the other. */
+export function cloneInto(source: DrillNote, target: DrillNote): void {
+  const note = new Note();
+  source.note.cloneInto(note);
+  Object.assign(target, source, { note });
 }

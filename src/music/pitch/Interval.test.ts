@@ -99,11 +99,20 @@ test("number and quality have to fit each other", () => {
   expect(() => new Interval(18 as IntervalNumber, Minor)).toThrow("Illegal argument exception");
   const interval = new Interval(Third, Major);
   expect(() => interval.setNumberAndQuality(Fourth, Major)).toThrow("Illegal argument exception");
+  expect(() => interval.setNumber(Fourth)).toThrow("Illegal argument exception");
+  expect(() => interval.setQuality(Perfect)).toThrow("Illegal argument exception");
   expect(interval.toString()).toBe("M3");
   interval.setNumberAndQuality(Fourth, Perfect);
   expect(interval.toString()).toBe("P4");
+  interval.setQuality(Augmented);
+  interval.setNumber(Sixth);
+  expect(interval.toString()).toBe("A6");
+  expect(interval.isEnharmonicallyEquivalentToInterval(Interval.parse("m7"))).toBe(true);
 });
 
 test("ids order intervals by number, then by quality", () => {
-  expect(Interval.parseList("m3 M3 P5 m7").map((interval) => interval.getId())).toEqual([21, 22, 40, 61]);
+  const ids = Interval.parseList("m3 M3 P5 m7 P15").map((interval) => interval.getId());
+  expect(ids).toEqual([21, 22, 40, 61, 140]);
+  const stored = ids.map((id) => new Interval(Interval.getNumberFromId(id), Interval.getQualityFromId(id)));
+  expect(stored.join(" ")).toBe("m3 M3 P5 m7 P15");
 });

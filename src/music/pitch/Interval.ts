@@ -32,6 +32,14 @@ export class Interval {
     return number * 10 + quality;
   }
 
+  static getNumberFromId(id: number): IntervalNumber {
+    return Math.trunc(id / 10);
+  }
+
+  static getQualityFromId(id: number): IntervalQuality {
+    return id % 10;
+  }
+
   /** Unisons, fourths, fifths and their compounds can be perfect; the others are major or minor instead. */
   static isValid(number: IntervalNumber, quality: IntervalQuality): boolean {
     if (quality === Diminished || quality === Augmented) return true;
@@ -104,6 +112,15 @@ export class Interval {
     return this.quality;
   }
 
+  /** The quality has to fit the new number: from a major third to a perfect fourth, both change at once. */
+  setNumber(number: IntervalNumber): void {
+    this.setNumberAndQuality(number, this.quality);
+  }
+
+  setQuality(quality: IntervalQuality): void {
+    this.setNumberAndQuality(this.number, quality);
+  }
+
   setNumberAndQuality(number: IntervalNumber, quality: IntervalQuality): void {
     checkArgument(number in IntervalNumber && quality in IntervalQuality && Interval.isValid(number, quality));
     this.number = number;
@@ -122,9 +139,17 @@ export class Interval {
     return Interval.isEnharmonicallyEquivalentTo(this.number, this.quality, number, quality);
   }
 
+  isEnharmonicallyEquivalentToInterval({ number, quality }: Interval): boolean {
+    return this.isEnharmonicallyEquivalentTo(number, quality);
+  }
+
   /** The note above, as `addInterval` finds it. */
   addTo(note: Note, output = new Note()): Note {
     return Interval.addInterval(note, this.number, this.quality, output);
+  }
+
+  cloneInto(target: Interval): void {
+    target.setNumberAndQuality(this.number, this.quality);
   }
 
   equals(other: Interval): boolean {

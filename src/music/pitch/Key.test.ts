@@ -26,8 +26,15 @@ test.each([
   { mode: KeyMode.Minor, sevenths: false, names: "Im II° III IVm Vm V VI bVII VII°" },
   { mode: KeyMode.Minor, sevenths: true, names: "Im{7} II{Ø} IIIM{7} IVm{7} Vm{7} V{7} VIM{7} bVII{7} VII°{7}" },
 ])("degrees are called $names", ({ mode, sevenths, names }) => {
-  const degrees = Array.from({ length: new Key(mode).getNumberOfChordDegrees() }, (_, index) => index);
-  expect(degrees.map((index) => Key.getChordDegreeName(mode, sevenths, index, "{", "}")).join(" ")).toBe(names);
+  expect(Key.getChordDegreesNames(mode, sevenths, "{", "}").join(" ")).toBe(names);
+});
+
+test.each([
+  { mode: KeyMode.Major, sevenths: false, index: 3, id: 3 },
+  { mode: KeyMode.Minor, sevenths: true, index: 5, id: 1105 },
+])("degree $index has the id $id", ({ mode, sevenths, index, id }) => {
+  expect(Key.getChordDegreeId(mode, sevenths, index)).toBe(id);
+  expect([Key.getModeFromId(id), Key.isFourNotesFromId(id), Key.getIndexFromId(id)]).toEqual([mode, sevenths, index]);
 });
 
 test("a degree that the key lacks has no name and changes nothing", () => {

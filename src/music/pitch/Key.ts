@@ -49,6 +49,11 @@ export class Key {
     this.setMode(mode);
   }
 
+  /** Chord symbols on roman numerals. `prefix` and `suffix` enclose what is raised. */
+  static getChordDegreesNames(mode: KeyMode, isSeventhChord: boolean, prefix: string, suffix: string): string[] {
+    return getDegrees(mode).map((_, index) => Key.getChordDegreeName(mode, isSeventhChord, index, prefix, suffix));
+  }
+
   /** Empty for a degree that the mode lacks. */
   static getChordDegreeName(
     mode: KeyMode,
@@ -61,6 +66,23 @@ export class Key {
     if (!degree) return "";
     const type = isSeventhChord ? degree.seventhChord : degree.triad;
     return degree.numeral + (type === Major ? "" : Chord.getName(type, prefix, suffix));
+  }
+
+  /** One number for a degree of a key, as a triad or as a seventh chord. */
+  static getChordDegreeId(mode: KeyMode, isSeventhChord: boolean, index: number): number {
+    return mode * 1000 + (isSeventhChord ? 100 : 0) + index;
+  }
+
+  static getModeFromId(id: number): KeyMode {
+    return Math.trunc(id / 1000);
+  }
+
+  static isFourNotesFromId(id: number): boolean {
+    return Math.trunc((id % 1000) / 100) === 1;
+  }
+
+  static getIndexFromId(id: number): number {
+    return id % 100;
   }
 
   setMode(mode: KeyMode): void {

@@ -69,6 +69,13 @@ test.each([
   expect(NoteNameLengths.getMaximumLength(row.naming, false, true)).toBe(row.doublyAltered);
 });
 
+test("only some systems write sharps and flats with signs", () => {
+  const systems = Object.values(NoteNaming).filter((naming) => typeof naming === "number");
+  const others = systems.filter((naming) => !NoteNameLengths.isUsingStandardAlterationSymbols(naming));
+  const { GermanFull, DutchFull, KoreanHangul, KoreanAlphabet } = NoteNaming;
+  expect(others).toEqual([GermanFull, DutchFull, KoreanHangul, KoreanAlphabet]);
+});
+
 test.each([
   { name: "C4", id: 412 },
   { name: "Bb3", id: 371 },
@@ -76,8 +83,8 @@ test.each([
   { name: "F##5", id: 544 },
 ])("$name is stored as $id", ({ name, id }) => {
   expect(readNote(name).getId()).toBe(id);
-  const stored = new Note(Note.getNoteFromId(id), Note.getAlterationFromId(id));
-  expect(stored.getName()).toBe(name.slice(0, -1));
+  const stored = new Note(Note.getNoteFromId(id), Note.getAlterationFromId(id), Note.getOctaveFromId(id));
+  expect(stored.toString()).toBe(name);
 });
 
 test("letters go round, alterations and octaves end", () => {

@@ -48,6 +48,10 @@ export class Note {
     return octave * 100 + letter * 10 + alteration + 2;
   }
 
+  static getOctaveFromId(id: number): number {
+    return Math.trunc(id / 100);
+  }
+
   static getNoteFromId(id: number): NoteName {
     return Math.trunc((id % 100) / 10);
   }
@@ -59,6 +63,16 @@ export class Note {
   /** The semitone from C (0) to B (11), whatever the octave. */
   static getNumber(letter: NoteName, alteration: Alteration): number {
     return (semitonesOfStep(letter - 1) + alteration + 12) % 12;
+  }
+
+  /** Whether two notes are one key of the piano, whatever their octaves. */
+  static areEnharmonicallyEquivalent(
+    letter1: NoteName,
+    alteration1: Alteration,
+    letter2: NoteName,
+    alteration2: Alteration,
+  ): boolean {
+    return Note.getNumber(letter1, alteration1) === Note.getNumber(letter2, alteration2);
   }
 
   /** `alterationPrefix` and `alterationSuffix` enclose the sign, where the naming system writes one. */

@@ -1,6 +1,6 @@
 import { NoteNaming } from "../../core/choices/NoteNaming";
 import { Alteration } from "./Alteration";
-import { allLetters } from "./NoteName";
+import { allLetters, NoteName } from "./NoteName";
 import { nameNote } from "./nameNote";
 
 /** How much room the names of notes take, for screens that have to size their texts before they know the notes. */
@@ -13,5 +13,10 @@ export const NoteNameLengths = {
     if (withAlterations) alteration = Alteration.Sharp;
     else if (withDoubleAlterations) alteration = Alteration.DoubleSharp;
     return Math.max(...allLetters.map((letter) => nameNote(letter, alteration, naming).length));
+  },
+
+  /** Whether a sharp is written as a sign behind the letter and not spoken, as in "Fis". */
+  isUsingStandardAlterationSymbols(naming: NoteNaming): boolean {
+    return nameNote(NoteName.F, Alteration.Sharp, naming).endsWith("#");
   },
 };

@@ -20,4 +20,11 @@ export function getDegreeMarkup(mode: KeyMode, isSeventhChord: boolean, index: n
   );
 }
 
+/** The roman numerals of all chords of a key. */
+export function listDegreeMarkup(mode: KeyMode, isSeventhChord: boolean): string[] {
+  return Key.getChordDegreesNames(mode, isSeventhChord, openingSuperscriptTag, closingSuperscriptTag).map(
+    markAccidentals,
+  );
+}
+
 const markAccidentals = (symbol: string) => symbol.replace(/[b#](?=\d|V)/g, "[[$&]]");

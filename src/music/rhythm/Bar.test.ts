@@ -84,6 +84,19 @@ test("what does not fit leaves the bar as it was", () => {
   bar.add(NoteValue.QUARTER);
 });
 
+test("a bar takes another meter only when its notes have room there", () => {
+  const bar = barOf("1/4 3(:2){1/8} 1/8 1/8 1/8 1/4");
+  expect(() => bar.setTimeSignature(TS_2_4)).toThrow(
+    "Bar is inconsistent: [(2/4), 60, [1/4,3(:2){1/8},1/8,1/8,1/8,1/4]]",
+  );
+  expect(bar.timeSignature).toBe(TS_4_4);
+  bar.setTimeSignature(TS_6_8);
+  expect(bar.getBeatTimecodes(0)).toEqual([0, 1e9]);
+  bar.clear();
+  bar.setTimeSignature(TS_2_4);
+  expect(() => bar.add(NoteValue.WHOLE)).toThrow("Bar is inconsistent");
+});
+
 test("a tuplet needs its whole room at once", () => {
   expect(() => barOf("1/2D 3(:2){1/4}")).toThrow("Bar is inconsistent");
   expect(barOf("1/2 3(:2){1/4} 1/4 1/4 1/4").getNumberOfNoteValues()).toBe(4);
@@ -94,35 +107,39 @@ test("a copy has its own list of items", () => {
   const copy = bar.clone();
   copy.setTempo(90);
   expect(copy.equals(bar)).toBe(true);
-  copy.elements.pop();
+  copy.setElements(itemsOf("1/2"));
   expect([copy.equals(bar), bar.getNumberOfNoteValues()]).toEqual([false, 2]);
   bar.cloneInto(copy);
   expect(copy.toString()).toBe("[(4/4), 60, [1/2,1/2]]");
 });
 
 test.each([
-  // For each beat: note values that start in it, those that start in it or last into it, and whether one begins it.
-  { rhythm: "1/4D 1/8 1/2", starting: [1, 1, 1, 0], existing: [1, 2, 1, 1], first: "1010" },
+  // For each beat: note values that start in it, those that start in it or last into it, and whether one begins or ends it.
+  { rhythm: "1/4D 1/8 1/2", starting: [1, 1, 1, 0], existing: [1, 2, 1, 1], first: "1010", last: "0101" },
   {
     rhythm: "1/4 TIE 3(:2){1/8} 1/8 1/4 1/2",
     starting: [1, 2, 1, 0],
     existing: [1, 2, 1, 1],
     first: "1110",
+    last: "1101",
   },
-  { rhythm: "1/8 1/4", starting: [2, 0, 0, 0], existing: [2, 1, 1, 1], first: "1000" },
-])("the beats of $rhythm", ({ rhythm, starting, existing, first }) => {
+  { rhythm: "1/8 1/4", starting: [2, 0, 0, 0], existing: [2, 1, 1, 1], first: "1000", last: "0000" },
+])("the beats of $rhythm", ({ rhythm, starting, existing, first, last }) => {
   const bar = barOf(rhythm);
   const beats = [1, 2, 3, 4];
   expect(beats.map((beat) => bar.getNumberOfNoteValuesForBeat(beat))).toEqual(starting);
   expect(beats.map((beat) => bar.getNumberOfNoteValuesIncludingStillExistingForBeat(beat))).toEqual(existing);
   expect(beats.map((beat) => Number(bar.isThereANoteValueStartingAt(beat))).join("")).toBe(first);
+  expect(beats.map((beat) => Number(bar.isThereANoteValueEndingAt(beat))).join("")).toBe(last);
+  expect(bar.getNumberOfNoteValuesIncludingStillExisting()).toBe(existing.reduce((sum, count) => sum + count));
 });
 
 test("there is nothing in a beat that the meter does not have", () => {
-  const bar = barOf("1/4 1/4", TS_2_4);
+  const bar = barOf("TIE 1/4 1/4", TS_2_4);
   for (const beat of [0, 3]) {
     expect(bar.getNumberOfNoteValuesIncludingStillExistingForBeat(beat)).toBe(0);
     expect(bar.isThereANoteValueStartingAt(beat)).toBe(false);
+    expect(bar.isThereANoteValueEndingAt(beat)).toBe(false);
   }
 });
 

@@ -12,6 +12,7 @@ import { readMusicItem } from "./readMusicItem";
 import { readTimeSignature } from "./readTimeSignature";
 import { RhythmElement } from "./RhythmElement";
 import { membersOf, valueOr } from "./storedValues";
+import { Tie } from "./Tie";
 import { TimedSequence } from "./TimedSequence";
 import { TimeSignature } from "./TimeSignature";
 import { Tuplet } from "./Tuplet";
@@ -69,29 +70,37 @@ export class Bar extends TimedSequence {
     this.displayTimeSignature = displayTimeSignature;
   }
 
+  /** Fails, and changes nothing, when the meter is too short for what the bar holds. */
+  setTimeSignature(timeSignature: TimeSignature): void {
+    this.change(timeSignature, this.items);
+  }
+
   clear(): void {
-    this.elements.length = 0;
+    this.items = [];
   }
 
   /** One blank for each beat. */
   clearAndFillWithBlanks(): void {
-    this.clear();
-    for (const beat of this.timeSignature.beats) this.elements.push(NoteValue.get(beat, NoteValueType.Blank));
+    this.items = this.timeSignature.beats.map((beat) => NoteValue.get(beat, NoteValueType.Blank));
+  }
+
+  hasRoomFor(item: MusicItem | RhythmElement): boolean {
+    return !isOverfull([...this.items, ...itemsOf(item)], this.timeSignature);
   }
 
   /** Fails, and changes nothing, when there is not enough room. */
   add(item: MusicItem | RhythmElement): void {
-    const length = this.elements.length;
-    this.elements.push(...(item instanceof RhythmElement ? item.elements : [item]));
-    if (!this.isOverfull()) return;
-    const error = this.inconsistencyError();
-    this.elements.length = length;
-    throw error;
+    this.setElements([...this.items, ...itemsOf(item)]);
   }
 
-  /** Everything but the items. */
+  /** Writes other items in place of all that the bar holds. Fails, and changes nothing, when they take too much time. */
+  setElements(items: readonly MusicItem[]): void {
+    this.change(this.timeSignature, [...items]);
+  }
+
+  /** Everything but the items, for which the meter must not be too short. */
   configureFromModel(bar: Bar): void {
-    this.timeSignature = bar.timeSignature;
+    this.setTimeSignature(bar.timeSignature);
     this.mixedMeterHelper = bar.mixedMeterHelper;
     this.tempo = bar.tempo;
     this.displayTimeSignature = bar.displayTimeSignature;
@@ -104,9 +113,8 @@ export class Bar extends TimedSequence {
   }
 
   cloneInto(target: Bar): void {
+    target.change(this.timeSignature, this.items);
     target.configureFromModel(this);
-    target.clear();
-    target.elements.push(...this.elements);
   }
 
   /** Whether the same rhythm is written; the tempo may differ. */
@@ -124,13 +132,23 @@ export class Bar extends TimedSequence {
     return { timeSignature, mixedMeterHelper, tempo, displayTimeSignature, elements };
   }
 
+  /** Makes the first note continue the bar before. */
+  addStartingTie(): void {
+    if (!this.isStartingWithATie()) this.items = [Tie.INSTANCE, ...this.items];
+  }
+
   removeStartingTie(): void {
-    const index = this.getStartingTieIndex();
-    if (index >= 0) this.elements.splice(index, 1);
+    const tieIndex = this.getStartingTieIndex();
+    this.items = this.items.filter((_, index) => index !== tieIndex);
+  }
+
+  /** Makes the last note go on in the next bar. */
+  addEndingTie(): void {
+    if (!this.isEndingWithATie()) this.items = [...this.items, Tie.INSTANCE];
   }
 
   removeEndingTie(): void {
-    if (this.isEndingWithATie()) this.elements.pop();
+    if (this.isEndingWithATie()) this.items = this.items.slice(0, -1);
   }
 
   isOnlyBlanksOrEmpty(): boolean {
@@ -161,11 +179,30 @@ export class Bar extends TimedSequence {
     return this.getNumberOfNoteValuesForBeat(beat) + (this.isThereANoteValueStartingAt(beat) ? 0 : 1);
   }
 
+  /** The sum over all beats: what lasts through several of them counts in each. */
+  getNumberOfNoteValuesIncludingStillExisting(): number {
+    return this.timeSignature.beats.reduce(
+      (sum, _, i) => sum + this.getNumberOfNoteValuesIncludingStillExistingForBeat(i + 1),
+      0,
+    );
+  }
+
   isThereANoteValueStartingAt(beat: number): boolean {
     for (const _ of this.walkNoteValues()) {
       if (this.cursor.completedBeats === beat - 1) return this.cursor.beatConsumedFraction.isEqualTo(0, 1);
     }
     return false;
+  }
+
+  /** Whether a note value ends exactly where a beat does. */
+  isThereANoteValueEndingAt(beat: number): boolean {
+    const { cursor } = this;
+    cursor.reset();
+    return this.elements.some((item) => {
+      cursor.moveForward(item);
+      // Where a beat ends, the cursor stands at the start of the next one.
+      return item instanceof NoteValue && cursor.completedBeats === beat && cursor.beatConsumedFraction.isEqualTo(0, 1);
+    });
   }
 
   /** Moves a cursor by one note value and tells whether there was a way to go. */
@@ -191,8 +228,19 @@ export class Bar extends TimedSequence {
   }
 
   private applyEdit(edit: Edit, cursor: Cursor): void {
-    this.elements.splice(0, this.elements.length, ...edit.elements);
+    this.setElements(edit.elements);
     Cursor.clone(edit.cursor, cursor);
+  }
+
+  private change(timeSignature: TimeSignature, items: readonly MusicItem[]): void {
+    const before = { timeSignature: this.timeSignature, items: this.items };
+    this.cursor.reset(timeSignature);
+    this.items = items;
+    if (!isOverfull(items, timeSignature)) return;
+    const error = this.inconsistencyError();
+    this.cursor.reset(before.timeSignature);
+    this.items = before.items;
+    throw error;
   }
 
   /** Whether the bar is full, with all tuplets filled exactly. Two ties in a row and a tuplet within a tuplet throw. */
@@ -203,17 +251,19 @@ export class Bar extends TimedSequence {
     }
     return !cursor.tuplet && cursor.barRemainingFraction.isEqualTo(0, 1);
   }
+}
 
-  private isOverfull(): boolean {
-    const total = new Fraction(0, 1);
-    return this.elements.some((item) => {
-      if (item instanceof NoteValue) total.addFraction(item.fraction);
-      if (!(item instanceof Tuplet)) return total.isGreaterThanFraction(this.timeSignature);
-      // A tuplet takes its whole room at once. Its notes, counted as they are written, come up to it again.
-      item.addRealTotalTupletFraction(total);
-      const isTooLong = total.isGreaterThanFraction(this.timeSignature);
-      item.subtractFakeTotalTupletFraction(total);
-      return isTooLong;
-    });
-  }
+const itemsOf = (item: MusicItem | RhythmElement) => (item instanceof RhythmElement ? item.elements : [item]);
+
+function isOverfull(items: readonly MusicItem[], timeSignature: TimeSignature): boolean {
+  const total = new Fraction(0, 1);
+  return items.some((item) => {
+    if (item instanceof NoteValue) total.addFraction(item.fraction);
+    if (!(item instanceof Tuplet)) return total.isGreaterThanFraction(timeSignature);
+    // A tuplet takes its whole room at once. Its notes, counted as they are written, come up to it again.
+    item.addRealTotalTupletFraction(total);
+    const isTooLong = total.isGreaterThanFraction(timeSignature);
+    item.subtractFakeTotalTupletFraction(total);
+    return isTooLong;
+  });
 }

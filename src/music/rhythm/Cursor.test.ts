@@ -1,5 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
+import { clamp } from "../../core/utils/numbers";
 import { Cursor } from "./Cursor";
 import { Fraction } from "./Fraction";
 import { NoteValue } from "./NoteValue";
@@ -30,22 +31,26 @@ test("notes in a tuplet take their real time, and the last one leads out of it",
 });
 
 test("wherever a cursor goes, what is behind and ahead of it make up the bar and the beat", () => {
-  const step = fc.integer({ min: 1, max: 8 });
+  const step = fc.integer({ min: -8, max: 8 });
   fc.assert(
     fc.property(fc.array(step), (steps) => {
       const cursor = new Cursor(TS_7_8_2_2_3);
       let place = 0;
       for (const sixteenths of steps) {
-        cursor.moveForwardBy(new Fraction(sixteenths, 16));
-        place = Math.min(place + sixteenths, 14);
+        if (sixteenths < 0) cursor.moveBackwardBy(new Fraction(-sixteenths, 16));
+        else cursor.moveForwardBy(new Fraction(sixteenths, 16));
+        const target = place + sixteenths;
+        place = clamp(target, 0, 14);
         const beatStart = [0, 4, 8, 14].findLast((start) => start <= place)!;
         expect({
+          beyond: cursor.remainingFraction.getFloatValue() * 16,
           consumed: cursor.barConsumedFraction.getFloatValue() * 16,
           remaining: cursor.barRemainingFraction.getFloatValue() * 16,
           completedBeats: cursor.completedBeats,
           beatConsumed: cursor.beatConsumedFraction.getFloatValue() * 16,
           beatRemaining: cursor.beatRemainingFraction.getFloatValue() * 16,
         }).toEqual({
+          beyond: Math.abs(target - place),
           consumed: place,
           remaining: 14 - place,
           completedBeats: [0, 4, 8, 14].indexOf(beatStart),

@@ -19,7 +19,7 @@ export class Cursor {
   tuplet: Tuplet | undefined;
   readonly tupletConsumedFraction = new Fraction();
   readonly tupletRemainingFraction = new Fraction();
-  /** The part of the last move that would have gone beyond the end of the bar. */
+  /** The part of the last move that would have gone beyond the bar. */
   readonly remainingFraction = new Fraction();
 
   constructor(timeSignature: TimeSignature) {
@@ -89,8 +89,7 @@ export class Cursor {
 
   /** By a written length, which is shorter or longer inside a tuplet. */
   moveForwardBy(fraction: Fraction): void {
-    if (this.tuplet) this.tuplet.setRealFraction(fraction, this.remainingFraction);
-    else Fraction.cloneInto(fraction, this.remainingFraction);
+    this.setRemainingFraction(fraction);
     this.barConsumedFraction.addFraction(this.remainingFraction);
     this.barRemainingFraction.subtractFraction(this.remainingFraction);
     this.keepInsideBar();
@@ -107,6 +106,28 @@ export class Cursor {
         else Fraction.cloneInto(this.timeSignature.getBeat(this.beat), this.beatRemainingFraction);
       }
     }
+  }
+
+  /** Goes back by a written length. The cursor stays in the tuplet that it stands in, and enters none on its way. */
+  moveBackwardBy(fraction: Fraction): void {
+    this.setRemainingFraction(fraction);
+    this.barConsumedFraction.subtractFraction(this.remainingFraction);
+    this.barRemainingFraction.addFraction(this.remainingFraction);
+    this.keepInsideBar();
+    while (this.remainingFraction.isGreaterThanFraction(this.beatConsumedFraction)) {
+      this.remainingFraction.subtractFraction(this.beatConsumedFraction);
+      if (this.completedBeats === 0) {
+        this.beatConsumedFraction.setValue(0, 1);
+        Fraction.cloneInto(this.timeSignature.getBeat(1), this.beatRemainingFraction);
+        return;
+      }
+      this.completedBeats--;
+      Fraction.cloneInto(this.timeSignature.getBeat(this.beat), this.beatConsumedFraction);
+      this.beatRemainingFraction.setValue(0, 1);
+    }
+    this.beatConsumedFraction.subtractFraction(this.remainingFraction);
+    this.beatRemainingFraction.addFraction(this.remainingFraction);
+    this.remainingFraction.setValue(0, 1);
   }
 
   toString(): string {
@@ -127,10 +148,18 @@ export class Cursor {
     return `Cursor{${fields.map((field) => `${field}=${String(this[field] ?? null)}`).join(", ")}}`;
   }
 
+  private setRemainingFraction(fraction: Fraction): void {
+    if (this.tuplet) this.tuplet.setRealFraction(fraction, this.remainingFraction);
+    else Fraction.cloneInto(fraction, this.remainingFraction);
+  }
+
   private keepInsideBar(): void {
     if (this.barRemainingFraction.isLessThan(0, 1)) {
       Fraction.cloneInto(this.timeSignature, this.barConsumedFraction);
       this.barRemainingFraction.setValue(0, 1);
+    } else if (this.barConsumedFraction.isLessThan(0, 1)) {
+      this.barConsumedFraction.setValue(0, 1);
+      Fraction.cloneInto(this.timeSignature, this.barRemainingFraction);
     }
   }
 }

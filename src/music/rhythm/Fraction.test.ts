@@ -9,12 +9,17 @@ test.each([
   { change: "3/8 - 3/8", result: "0/1" },
   { change: "1/8 - 1/4", result: "-1/8" },
   { change: "0/1 - 1/4", result: "-1/4" },
+  { change: "1/4 * 3/2", result: "3/8" },
+  { change: "2/8 * 1/1", result: "1/4" },
+  { change: "1/2 : 3/2", result: "1/3" },
 ])("$change is $result", ({ change, result }) => {
   const [n, d, operation, otherN, otherD] = change.split(/[ /]/);
   const fraction = new Fraction(Number(n), Number(d));
   const other = new Fraction(Number(otherN), Number(otherD));
   if (operation === "+") fraction.addFraction(other);
   if (operation === "-") fraction.subtractFraction(other);
+  if (operation === "*") fraction.multiplyByFraction(other);
+  if (operation === ":") fraction.divideByFraction(other);
   expect(fraction.toString()).toBe(result);
 });
 
@@ -28,11 +33,13 @@ test.each([
   expect({
     equal: fraction.isEqualToFraction(other),
     greater: fraction.isGreaterThanFraction(other),
+    greaterOrEqual: fraction.isGreaterOrEqualThanFraction(other),
     less: fraction.isLessThanFraction(other),
     lessOrEqual: fraction.isLessOrEqualThanFraction(other),
   }).toEqual({
     equal: order === 0,
     greater: order > 0,
+    greaterOrEqual: order >= 0,
     less: order < 0,
     lessOrEqual: order <= 0,
   });

@@ -36,6 +36,10 @@ export class Fraction {
     return this.numerator * denominator > numerator * this.denominator;
   }
 
+  isGreaterOrEqualThan(numerator: number, denominator: number): boolean {
+    return this.numerator * denominator >= numerator * this.denominator;
+  }
+
   isLessThan(numerator: number, denominator: number): boolean {
     return this.numerator * denominator < numerator * this.denominator;
   }
@@ -55,6 +59,10 @@ export class Fraction {
 
   isGreaterThanFraction(other: Fraction): boolean {
     return this.isGreaterThan(other.numerator, other.denominator);
+  }
+
+  isGreaterOrEqualThanFraction(other: Fraction): boolean {
+    return this.isGreaterOrEqualThan(other.numerator, other.denominator);
   }
 
   isLessThanFraction(other: Fraction): boolean {
@@ -80,12 +88,29 @@ export class Fraction {
     this.add(-numerator, denominator);
   }
 
+  multiply(numerator: number, denominator: number): void {
+    this.setValue(this.numerator * numerator, this.denominator * denominator);
+    this.reduce();
+  }
+
+  divide(numerator: number, denominator: number): void {
+    this.multiply(denominator, numerator);
+  }
+
   addFraction(other: Fraction): void {
     this.add(other.numerator, other.denominator);
   }
 
   subtractFraction(other: Fraction): void {
     this.subtract(other.numerator, other.denominator);
+  }
+
+  multiplyByFraction(other: Fraction): void {
+    this.multiply(other.numerator, other.denominator);
+  }
+
+  divideByFraction(other: Fraction): void {
+    this.divide(other.numerator, other.denominator);
   }
 
   reduce(): void {

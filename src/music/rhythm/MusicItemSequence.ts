@@ -8,7 +8,12 @@ import { Tuplet } from "./Tuplet";
  * the two note values that it joins, and in front of the marker when it leads into a tuplet.
  */
 export abstract class MusicItemSequence {
-  elements: MusicItem[] = [];
+  /** Replaced at each change and never changed itself, so that whoever reads the elements can keep them. */
+  protected items: readonly MusicItem[] = [];
+
+  get elements(): readonly MusicItem[] {
+    return this.items;
+  }
 
   abstract toString(): string;
 

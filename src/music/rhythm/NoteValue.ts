@@ -148,6 +148,11 @@ export class NoteValue extends MusicItem {
     return this.value > value;
   }
 
+  /** Longer than a plain length, whatever the dots. */
+  isValueGreaterThan(value: NoteLength): boolean {
+    return this.value < value;
+  }
+
   equals(other: unknown): boolean {
     return (
       other instanceof NoteValue &&

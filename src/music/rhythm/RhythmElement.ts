@@ -9,20 +9,40 @@ import { Tuplet } from "./Tuplet";
 
 /** A building block of generated rhythms, such as two eighths, a tie, or a marker whose tuplet other blocks will fill. */
 export class RhythmElement extends MusicItemSequence {
-  /** The time it takes in a bar. Notes under a marker of its own count at their real length, all others as written. */
-  readonly fraction = new Fraction(0, 1);
+  private realLength = measure([]);
 
   constructor(...items: MusicItem[]) {
     super();
-    this.elements.push(...items);
-    this.updateFraction();
+    this.setElements(items);
   }
 
   /** Items of an unknown kind are left out. */
   static fromJSONObject(object: unknown): RhythmElement {
     const { elements } = membersOf(object);
-    const items = Array.isArray(elements) ? elements.map(readMusicItem) : [];
-    return new RhythmElement(...items.filter((item) => item !== undefined));
+    const element = new RhythmElement();
+    for (const stored of Array.isArray(elements) ? elements : []) {
+      const item = readMusicItem(stored);
+      if (item) element.add(item);
+    }
+    return element;
+  }
+
+  /** The time it takes in a bar. Notes under a marker of its own count at their real length, all others as written. */
+  get fraction(): Fraction {
+    return this.realLength;
+  }
+
+  add(item: MusicItem): void {
+    this.setElements([...this.items, item]);
+  }
+
+  clearElements(): void {
+    this.setElements([]);
+  }
+
+  /** Whether rhythms can be made of it: it has a note value, or is a single tie or a marker for others to fill. */
+  isValid(): boolean {
+    return this.isSimple() || this.getNumberOfNoteValues() > 0;
   }
 
   isSimple(): boolean {
@@ -45,21 +65,32 @@ export class RhythmElement extends MusicItemSequence {
     return `[${this.elements.join(",")}]`;
   }
 
-  private updateFraction(): void {
-    this.fraction.setValue(0, 1);
-    const consumed = new Fraction();
-    let tuplet: Tuplet | undefined;
-    for (const item of this.elements) {
-      if (item instanceof Tuplet) {
-        tuplet = item;
-        consumed.setValue(0, 1);
-      } else if (item instanceof NoteValue && tuplet) {
-        tuplet.addRealNoteValueFraction(item, this.fraction);
-        consumed.addFraction(item.fraction);
-        if (tuplet.isTupletConsumed(consumed)) tuplet = undefined;
-      } else if (item instanceof NoteValue) {
-        this.fraction.addFraction(item.fraction);
-      }
+  toJSON() {
+    const { elements, fraction } = this;
+    return { elements, fraction };
+  }
+
+  private setElements(items: readonly MusicItem[]): void {
+    this.items = items;
+    this.realLength = measure(items);
+  }
+}
+
+function measure(items: readonly MusicItem[]): Fraction {
+  const length = new Fraction(0, 1);
+  const consumed = new Fraction();
+  let tuplet: Tuplet | undefined;
+  for (const item of items) {
+    if (item instanceof Tuplet) {
+      tuplet = item;
+      consumed.setValue(0, 1);
+    } else if (item instanceof NoteValue && tuplet) {
+      tuplet.addRealNoteValueFraction(item, length);
+      consumed.addFraction(item.fraction);
+      if (tuplet.isTupletConsumed(consumed)) tuplet = undefined;
+    } else if (item instanceof NoteValue) {
+      length.addFraction(item.fraction);
     }
   }
+  return Object.freeze(length);
 }

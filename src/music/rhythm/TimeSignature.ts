@@ -1,6 +1,9 @@
 import { Fraction } from "./Fraction";
 import { membersOf, readFraction, valueOr } from "./storedValues";
 
+/** The numbers of a meter and its beats, which need not add up. */
+type Meter = Pick<TimeSignature, "numerator" | "denominator" | "beats">;
+
 /**
  * The meter of a bar: the two written numbers, never reduced, and the beats they divide into. Bars that are stored or
  * exchanged have one of the shared meters. Custom drills file their rhythms under the meter's text.
@@ -81,15 +84,16 @@ export class TimeSignature extends Fraction {
   static fromJSONObject(object: unknown): TimeSignature | undefined {
     const { numerator, denominator, beats } = membersOf(object);
     const { TS_2_4 } = TimeSignature;
-    return TimeSignature.findShared(
-      valueOr(numerator, TS_2_4.numerator),
-      valueOr(denominator, TS_2_4.denominator),
-      Array.isArray(beats) ? beats.map(readFraction) : TS_2_4.beats,
-    );
+    return TimeSignature.getClassVariable({
+      numerator: valueOr(numerator, TS_2_4.numerator),
+      denominator: valueOr(denominator, TS_2_4.denominator),
+      beats: Array.isArray(beats) ? beats.map(readFraction) : TS_2_4.beats,
+    });
   }
 
-  private static findShared(numerator: number, denominator: number, beats: readonly Fraction[]) {
-    return TimeSignature.all.find((timeSignature) => timeSignature.consistsOf(numerator, denominator, beats));
+  /** The shared meter with the same numbers and beats, absent when there is none. */
+  static getClassVariable(meter: Meter): TimeSignature | undefined {
+    return TimeSignature.all.find((timeSignature) => timeSignature.consistsOf(meter));
   }
 
   getNumberOfBeats(): number {
@@ -127,7 +131,7 @@ export class TimeSignature extends Fraction {
   }
 
   override equals(other: unknown): boolean {
-    return other instanceof TimeSignature && this.consistsOf(other.numerator, other.denominator, other.beats);
+    return other instanceof TimeSignature && this.consistsOf(other);
   }
 
   override toString(): string {
@@ -140,7 +144,7 @@ export class TimeSignature extends Fraction {
     return this.hasRegularBeats() ? "" : this.beats.map((beat) => beat.numerator).join("+");
   }
 
-  private consistsOf(numerator: number, denominator: number, beats: readonly Fraction[]): boolean {
+  private consistsOf({ numerator, denominator, beats }: Meter): boolean {
     return (
       this.numerator === numerator &&
       this.denominator === denominator &&

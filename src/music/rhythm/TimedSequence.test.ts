@@ -9,7 +9,7 @@ const { TS_2_4, TS_4_4, TS_6_8 } = TimeSignature;
 /** Unchecked, so that wrong bars can be written, too. */
 function barOf(rhythm: string, timeSignature = TS_4_4, tempo = 60): Bar {
   const bar = new Bar(timeSignature, tempo);
-  bar.elements.push(...itemsOf(rhythm));
+  bar.setElements(itemsOf(rhythm));
   return bar;
 }
 
@@ -71,9 +71,10 @@ test.each([
   { rhythm: "TIE 1/2 1/2 TIE", swing: false, struck: [2], lasting: [2.5] },
   { rhythm: "1/2 1/2R TIE", swing: false, struck: [0], lasting: [2] },
 ])("$rhythm, swung: $swing", ({ rhythm, swing, struck, lasting }) => {
-  const notes = listStruckNotes([barOf(rhythm)], { swing, tieExtensionNanos: 500_000_000 });
-  expect(notes.map(({ onsetNanos }) => seconds(onsetNanos))).toEqual(struck);
-  expect(notes.map(({ durationNanos }) => seconds(durationNanos))).toEqual(lasting);
+  const timing = { swing, tieExtensionNanos: 500_000_000, notesOnly: true };
+  const { timecodes, durations } = barOf(rhythm).getElementTimecodes(timing);
+  expect(timecodes.map(seconds)).toEqual(struck);
+  expect(durations.map(seconds)).toEqual(lasting);
 });
 
 test("rests and tied notes have a place in the staff, though nobody strikes them", () => {

@@ -18,6 +18,12 @@ export interface TimedNote {
   readonly isStruck: boolean;
 }
 
+/** Two lists that belong together: when elements begin, and how long each of them lasts. */
+export interface ElementTimecodes {
+  readonly timecodes: readonly number[];
+  readonly durations: readonly number[];
+}
+
 export interface NoteTiming {
   /** When the first bar begins. */
   readonly startNanos?: number;
@@ -27,18 +33,25 @@ export interface NoteTiming {
   readonly tieExtensionNanos?: number;
 }
 
+/** The times of all note values or, with `notesOnly`, of the notes that are struck. */
+export function listTimecodes(notes: readonly TimedNote[], notesOnly = false): ElementTimecodes {
+  const listed = notes.filter(({ isStruck }) => isStruck || !notesOnly);
+  return {
+    timecodes: listed.map(({ onsetNanos }) => onsetNanos),
+    durations: listed.map(({ durationNanos }) => durationNanos),
+  };
+}
+
 /** Music items in a meter and at a tempo: where the beats are and when the notes sound. All times are nanoseconds. */
 export abstract class TimedSequence extends MusicItemSequence {
-  timeSignature: TimeSignature;
   /** Beats a minute: dotted beats in a compound meter, otherwise notes of its denominator. May be a fraction. */
   tempo: number;
-  /** Reused by every walk, since staves are walked at each redraw. */
+  /** Holds the meter. Reused by every walk, since staves are walked at each redraw. */
   protected readonly cursor: Cursor;
   private readonly realFraction = new Fraction();
 
   constructor(timeSignature: TimeSignature, tempo: number) {
     super();
-    this.timeSignature = timeSignature;
     this.tempo = tempo;
     this.cursor = new Cursor(timeSignature);
   }
@@ -89,6 +102,10 @@ export abstract class TimedSequence extends MusicItemSequence {
     return tiedNote.durationNanos;
   }
 
+  get timeSignature(): TimeSignature {
+    return this.cursor.timeSignature;
+  }
+
   getTimeSignature(): TimeSignature {
     return this.timeSignature;
   }
@@ -133,6 +150,11 @@ export abstract class TimedSequence extends MusicItemSequence {
     return NoteValue.get(this.timeSignature.getBeat(1), NoteValueType.Note);
   }
 
+  /** The times of this sequence alone. With `notesOnly`, rests and tied notes are left out. */
+  getElementTimecodes({ notesOnly, ...timing }: NoteTiming & { readonly notesOnly?: boolean } = {}): ElementTimecodes {
+    return listTimecodes(TimedSequence.listNotes([this], timing), notesOnly);
+  }
+
   getBeatTimecodes(start: number): number[] {
     const consumed = new Fraction(0, 1);
     return this.timeSignature.beats.map((beat) => {
@@ -161,7 +183,7 @@ export abstract class TimedSequence extends MusicItemSequence {
   /** Each note value and whether a tie leads to it. The cursor stands in front of it meanwhile. */
   protected *walkNoteValues(): Generator<readonly [noteValue: NoteValue, isTied: boolean], void> {
     let isTied = false;
-    for (const item of this.cursor.walk(this.elements, this.timeSignature)) {
+    for (const item of this.cursor.walk(this.elements)) {
       if (item instanceof NoteValue) {
         yield [item, isTied];
         isTied = false;

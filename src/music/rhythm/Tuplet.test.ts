@@ -20,6 +20,17 @@ test.each([
   expect([tuplet.getText(), tuplet.toString()]).toEqual([marked, text]);
 });
 
+test("what is added to a length comes off again", () => {
+  const { SIXTEENTH_5_4: quintuplet } = Tuplet;
+  const length = new Fraction(1, 2);
+  quintuplet.addFakeTotalTupletFraction(length);
+  expect(length.toString()).toBe("13/16");
+  quintuplet.subtractRealTotalTupletFraction(length);
+  expect(length.toString()).toBe("9/16");
+  quintuplet.subtractRealNoteValueFraction(NoteValue.SIXTEENTH, length);
+  expect(length.toString()).toBe("41/80");
+});
+
 test("the stored form keeps its keys and their order", () => {
   const unit = JSON.stringify(NoteValue.SIXTEENTH);
   const stored = `{"musicItem_type":"tuplet","noteValue":${unit},"firstNumber":7,"secondNumber":4,"displaySecondNumber":true}`;

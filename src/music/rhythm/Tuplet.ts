@@ -126,9 +126,19 @@ export class Tuplet extends MusicItem {
     out.add(numerator * this.secondNumber, denominator);
   }
 
+  subtractRealTotalTupletFraction(out: Fraction): void {
+    const { numerator, denominator } = this.noteValue.fraction;
+    out.subtract(numerator * this.secondNumber, denominator);
+  }
+
   setFakeTotalTupletFraction(out: Fraction): void {
     const { numerator, denominator } = this.noteValue.fraction;
     out.setValue(numerator * this.firstNumber, denominator);
+  }
+
+  addFakeTotalTupletFraction(out: Fraction): void {
+    const { numerator, denominator } = this.noteValue.fraction;
+    out.add(numerator * this.firstNumber, denominator);
   }
 
   subtractFakeTotalTupletFraction(out: Fraction): void {
@@ -142,6 +152,10 @@ export class Tuplet extends MusicItem {
 
   addRealNoteValueFraction(noteValue: NoteValue, out: Fraction): void {
     this.addRealFraction(noteValue.fraction, out);
+  }
+
+  subtractRealNoteValueFraction({ fraction }: NoteValue, out: Fraction): void {
+    out.subtract(fraction.numerator * this.secondNumber, fraction.denominator * this.firstNumber);
   }
 
   setRealFraction({ numerator, denominator }: Fraction, out: Fraction): void {

@@ -98,7 +98,7 @@ test("the input cursor stands left of the next note and never outside the bars",
 test("moments lie between the notes around them, and in line with them at both ends", () => {
   const staff = staffOf(["2/4: 1/4 1/4R"]);
   layOut(staff);
-  const timecodes = staff.getElementTimecodes();
+  const { timecodes } = staff.getElementTimecodes();
   const [note, rest] = staff.getNoteValuePositions(0).map(({ x }) => x) as [number, number];
   const half = Math.trunc((rest - note) / 2);
   const at = (seconds: number) => staff.getTimecodeXPosition(timecodes, seconds * 1e9);

@@ -163,7 +163,7 @@ export class PositionedStaff extends Staff {
     let index = bars.slice(0, barIndex).reduce((sum, bar) => sum + bar.getNumberOfNoteValues(), 0);
     const place = new Cursor(cursor.timeSignature);
     for (const item of place.walk(bars[barIndex]!.elements)) {
-      if (!place.barConsumedFraction.isLessThanFraction(cursor.barConsumedFraction)) break;
+      if (place.barConsumedFraction.isGreaterOrEqualThanFraction(cursor.barConsumedFraction)) break;
       if (item instanceof NoteValue) index++;
     }
     const positions = this.getNoteValuePositions(staffIndex);

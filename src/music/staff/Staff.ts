@@ -1,6 +1,6 @@
 import { Bar } from "../rhythm/Bar";
 import type { NoteValueType } from "../rhythm/NoteValueType";
-import type { TimedNote } from "../rhythm/TimedSequence";
+import { type ElementTimecodes, listTimecodes, type TimedNote } from "../rhythm/TimedSequence";
 import type { TimeSignature } from "../rhythm/TimeSignature";
 
 /** Onsets and durations this close are heard as one. */
@@ -180,9 +180,9 @@ export class Staff {
     return notes;
   }
 
-  /** When the note values of a voice start, rests and tied notes too. */
-  getElementTimecodes(timing?: VoiceTiming): number[] {
-    return this.listNotes(timing).map(({ onsetNanos }) => onsetNanos);
+  /** The times of a voice's note values, the fallout note among them, or only of the notes that are struck. */
+  getElementTimecodes({ notesOnly, ...timing }: VoiceTiming & { readonly notesOnly?: boolean } = {}): ElementTimecodes {
+    return listTimecodes(this.listNotes(timing), notesOnly);
   }
 
   /** Becomes an empty copy of a staff, for an answer to be written on. */
@@ -196,6 +196,7 @@ export class Staff {
     this.bars.length = Math.min(this.bars.length, model.bars.length);
     for (const [index, modelBar] of model.bars.entries()) {
       const bar = (this.bars[index] ??= new Bar());
+      bar.clear();
       bar.configureFromModel(modelBar);
       bar.clearAndFillWithBlanks();
     }

@@ -14,9 +14,9 @@ export function layoutBeams(layouts: readonly NoteValueLayout[], lineY: number, 
     let beamLeft = 0;
     for (const [i, layout] of layouts.entries()) {
       const { beamStatus, noteValue, positionPx } = layout;
-      if (beamStatus === BeamStatus.None || noteValue.value < length) continue;
-      const isFirst = beamStatus === BeamStatus.First || layouts[i - 1]!.noteValue.value < length;
-      const isLast = beamStatus === BeamStatus.Last || layouts[i + 1]!.noteValue.value < length;
+      if (beamStatus === BeamStatus.None || noteValue.isValueGreaterThan(length)) continue;
+      const isFirst = beamStatus === BeamStatus.First || layouts[i - 1]!.noteValue.isValueGreaterThan(length);
+      const isLast = beamStatus === BeamStatus.Last || layouts[i + 1]!.noteValue.isValueGreaterThan(length);
       const stemLeft = positionPx + quarterStem.left;
       const stemRight = stemLeft + noteStemWidth;
       if (isFirst) beamLeft = stemLeft;

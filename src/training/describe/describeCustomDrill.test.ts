@@ -87,7 +87,7 @@ function createRhythmDrill(type: KIVDrillType, ...meters: readonly TimeSignature
   for (const meter of meters) drill.getDrillConfig().addTimeSignature(meter);
   const bar = new Bar(meters[0]!);
   const { QUARTER, EIGHTH } = NoteValue;
-  bar.elements.push(QUARTER, Tie.INSTANCE, Tuplet.EIGHTH_3_2, EIGHTH, EIGHTH, EIGHTH, QUARTER);
+  bar.setElements([QUARTER, Tie.INSTANCE, Tuplet.EIGHTH_3_2, EIGHTH, EIGHTH, EIGHTH, QUARTER]);
   drill.getDrillConfig().addQuestion(bar);
   return drill;
 }

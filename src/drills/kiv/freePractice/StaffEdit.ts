@@ -1,5 +1,4 @@
 import type { AskForMeter } from "../../../music/rhythm/meterChanges";
-import { Tie } from "../../../music/rhythm/Tie";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { GrowingStaff } from "../writing/GrowingStaff";
 import { getVoices } from "../writing/staves";
@@ -26,7 +25,7 @@ export class StaffEdit extends GrowingStaff {
     for (const voice of getVoices(this.twoVoices)) {
       const barBefore = this.previousStaff?.getLastBarOfStaff(voice);
       barBefore?.removeEndingTie();
-      if (this.staff.getBar(voice, 0).isStartingWithATie()) barBefore?.elements.push(Tie.INSTANCE);
+      if (this.staff.getBar(voice, 0).isStartingWithATie()) barBefore?.addEndingTie();
     }
   }
 }

@@ -1,7 +1,6 @@
 import type { Bar } from "../../../music/rhythm/Bar";
 import { ConsecutiveBarsHelper } from "../../../music/rhythm/ConsecutiveBarsHelper";
 import { renewEquation } from "../../../music/rhythm/meterChanges";
-import { Tie } from "../../../music/rhythm/Tie";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { getVoices } from "../writing/staves";
 
@@ -35,7 +34,7 @@ function beginWith(bar: Bar, tempo: number): void {
 function continueFrom(previous: Bar, bar: Bar): void {
   // From a rest, too, no note leads into a tie.
   if (!previous.getLastNoteValue()?.isNote()) previous.removeEndingTie();
-  if (!previous.isEndingWithATie()) bar.removeStartingTie();
-  else if (!bar.isStartingWithATie()) bar.elements.unshift(Tie.INSTANCE);
+  if (previous.isEndingWithATie()) bar.addStartingTie();
+  else bar.removeStartingTie();
   renewEquation(previous, bar);
 }

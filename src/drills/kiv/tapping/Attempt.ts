@@ -28,9 +28,9 @@ export class Attempt {
     readonly startNanos: number,
     { swingEighths, timeLimit }: DrillConfig,
   ) {
-    const notes = staff.listNotes({ voice, startNanos, swing: swingEighths });
-    this.timecodes = notes.map(({ onsetNanos }) => onsetNanos);
-    this.nonSilentTimecodes = notes.filter(({ isStruck }) => isStruck).map(({ onsetNanos }) => onsetNanos);
+    const timing = { voice, startNanos, swing: swingEighths };
+    this.timecodes = staff.getElementTimecodes(timing).timecodes;
+    this.nonSilentTimecodes = staff.getElementTimecodes({ ...timing, notesOnly: true }).timecodes;
     this.endNanos = startNanos + staff.getDuration();
     this.limitMs = timeLimit;
   }

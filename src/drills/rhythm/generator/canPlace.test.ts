@@ -56,6 +56,9 @@ test.each([
   ["4/4", "3:2/8", "4.", "none"],
   ["4/4", "3:2/8", "8 8", "none"],
   ["4/4", "3:2/8", "16", "advanced"],
+  // Others may fill the rest of a tuplet, for which there has to be room.
+  ["4/4", "2.", "6:4/16 16 16 16", "both"],
+  ["4/4", "2. 8", "6:4/16 16 16 16", "none"],
   // Rests
   ["4/4", "4r", "8r", "both"],
   ["4/4", "4r", "4r", "none"],

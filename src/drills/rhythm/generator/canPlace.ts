@@ -32,8 +32,7 @@ export function canPlace(element: RhythmElement, place: Place, config: Placement
   const span = measureSpan(cursor, element.fraction);
   const fits = cursor.tuplet
     ? fitsIntoTuplet(element, first, cursor.tuplet, place, isAdvanced)
-    : element.fraction.isLessOrEqualThanFraction(cursor.barRemainingFraction) &&
-      showsTheBeats(element, first, span, place, isAdvanced);
+    : place.bar.hasRoomFor(element) && showsTheBeats(element, first, span, place, isAdvanced);
   return fits && areTiesSound(element, first, span, place) && areRestsSound(element, first, span, place, config);
 }
 

@@ -43,12 +43,11 @@ export function fillBar(
     for (let element = draw(); element; element = draw()) {
       untried.delete(element);
       if (!canPlace(element.rhythmElement, { bar, cursor, previousBar }, config)) continue;
-      bar.elements = [...written];
       const end = append(bar, cursor, element.rhythmElement);
-      if (canBeTiedOn(bar, end) && drawsTie()) bar.elements.push(Tie.INSTANCE);
+      if (canBeTiedOn(bar, end) && drawsTie()) bar.add(Tie.INSTANCE);
       const following = fillFrom(end);
       if (following) return [element, ...following];
-      bar.elements = written;
+      bar.setElements(written);
     }
     deadEnds.add(describeSituation(bar, cursor));
     return undefined;
@@ -70,7 +69,7 @@ function append(bar: Bar, start: Cursor, element: RhythmElement): Cursor {
     end.beatConsumedFraction.isEqualTo(0, 1) &&
     bar.timeSignature.hasRegularBeats(start.beat - 1, end.completedBeats);
   if (repeatsLastValue) bar.removeEndingTie();
-  bar.elements.push(...element.elements);
+  bar.add(element);
   return end;
 }
 

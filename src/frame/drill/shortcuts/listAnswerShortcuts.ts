@@ -7,7 +7,7 @@ import type { TextKey } from "../../../core/texts/TextKey";
 import { capitalize } from "../../../core/utils/texts";
 import { Alteration } from "../../../music/pitch/Alteration";
 import type { Chord } from "../../../music/pitch/Chord";
-import { getDegreeMarkup } from "../../../music/pitch/chordMarkup";
+import { listDegreeMarkup } from "../../../music/pitch/chordMarkup";
 import { Interval } from "../../../music/pitch/Interval";
 import { IntervalQuality } from "../../../music/pitch/IntervalQuality";
 import { KeyMode } from "../../../music/pitch/KeyMode";
@@ -95,8 +95,8 @@ export const degreeKeys: Readonly<Record<KeyMode, readonly (readonly [number, ..
 };
 
 export function listDegreeShortcuts(mode: KeyMode, isSeventhChord: boolean, withInversions: boolean): ShortcutEntry[] {
-  const degrees = degreeKeys[mode].map((key, degree) =>
-    entry(buildStringForDisplay(getDegreeMarkup(mode, isSeventhChord, degree)), press(...key)),
+  const degrees = listDegreeMarkup(mode, isSeventhChord).map((name, degree) =>
+    entry(buildStringForDisplay(name), press(...degreeKeys[mode][degree]!)),
   );
   return withInversions ? [...degrees, listInversionShortcuts(Ctrl)] : degrees;
 }

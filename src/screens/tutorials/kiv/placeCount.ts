@@ -18,7 +18,7 @@ const leastGap = 2;
  * and its syllables share the beat equally.
  */
 export function placeCount(count: string, staff: PositionedStaff, canvasPixelsPerPixel: number): CountedSyllable[] {
-  const starts = staff.getElementTimecodes();
+  const { timecodes } = staff.getElementTimecodes();
   const words = count.split(/ \| | /);
   let beatStart = 0;
   let isInParentheses = false;
@@ -26,7 +26,7 @@ export function placeCount(count: string, staff: PositionedStaff, canvasPixelsPe
     const said = words[beat]!.split("-").map((text, place, { length }) => {
       const isSilent = isInParentheses || text.startsWith("(");
       isInParentheses = isSilent && !text.endsWith(")");
-      const x = staff.getTimecodeXPosition(starts, beatStart + (duration * place) / length);
+      const x = staff.getTimecodeXPosition(timecodes, beatStart + (duration * place) / length);
       return { text, isSilent, x: x / canvasPixelsPerPixel };
     });
     beatStart += duration;

@@ -63,11 +63,9 @@ test.each(examples)("$key is made of full bars, in the meters of its drill", ({ 
 test.each(examples.filter(({ key }) => getCount(texts[key])))(
   "$key is counted as it sounds",
   ({ key, sound, staff }) => {
-    const struck = staff.listNotes({ swing: sound === "swing" }).filter(({ isStruck }) => isStruck);
+    const { timecodes } = staff.getElementTimecodes({ swing: sound === "swing", notesOnly: true });
     const withinHalfAMillisecond = (nanos: number) => expect.closeTo(nanos, -6);
-    expect(struck.map(({ onsetNanos }) => onsetNanos)).toEqual(
-      getCountedNanos(getCount(texts[key])!, staff).map(withinHalfAMillisecond),
-    );
+    expect(timecodes).toEqual(getCountedNanos(getCount(texts[key])!, staff).map(withinHalfAMillisecond));
   },
 );
 

@@ -46,12 +46,12 @@ export class RhythmElementEdit {
   finish(): EditorWarning | undefined {
     const { elements, timeSignature } = this.staff.getBar(0, 0);
     const items = elements.slice(0, elements.findLastIndex((item) => !isBlank(item)) + 1);
-    if (items.length === 0) return { key: "custom_drill_empty_rhythm_element" };
     if (items.some(isBlank)) return { key: "custom_drill_invalid_rhythm_element" };
     const end = new Cursor(timeSignature);
     for (const item of items) end.moveForward(item);
     // An empty tuplet alone is an element: the other elements fill it.
     if (end.tuplet && items.length > 1) return { key: "custom_drill_partial_tuplet_in_rhythm_element" };
-    return this.page.put(new RhythmElement(...items), this.edited);
+    const element = new RhythmElement(...items);
+    return element.isValid() ? this.page.put(element, this.edited) : { key: "custom_drill_empty_rhythm_element" };
   }
 }
