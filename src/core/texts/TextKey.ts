@@ -3,8 +3,8 @@ type KeysIn<File> = File extends object ? { [Group in keyof File]: keyof File[Gr
 
 /**
  * The keys of each namespace, read from the English texts, so that a misspelt one does not compile. Keys are written whole
- * where they are used: a search for the key of a text then finds its code. Only those that hold a number or the code name
- * of a sound are put together, and stand here as patterns.
+ * where they are used: a search for the key of a text then finds its code. Only those that hold a number, or the code name
+ * of an achievement or a sound, are put together; most of them stand here as patterns.
  */
 interface TextKeys {
   about: KeysIn<typeof import("../../../assets/texts/en/about.json")>;

@@ -1,7 +1,7 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { clamp } from "../../core/utils/numbers";
+import { clamp, type Range } from "../../core/utils/numbers";
 import type { DrillConfig } from "../rhythm/DrillConfig";
 import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
 import { getRhythmScoring } from "../scoring/rhythmScoring";
@@ -10,11 +10,6 @@ import type { CustomDrill } from "./CustomDrill";
 import { getDefaultTimeLimit } from "./customDrillDefaults";
 
 // Custom drills also come from other users. Scoring values outside the ranges of the editor are brought into them here.
-
-interface Range {
-  readonly min: number;
-  readonly max: number;
-}
 
 /** By stars, for a drill that names none. */
 const usualMaxWrongAnswers: Readonly<Record<number, number>> = { 4: 2, 3: 4, 2: 8 };

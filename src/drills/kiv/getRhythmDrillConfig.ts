@@ -2,7 +2,7 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { Log } from "../../core/errors/Log";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { clamp } from "../../core/utils/numbers";
+import { clamp, type Range } from "../../core/utils/numbers";
 import type { Bar } from "../../music/rhythm/Bar";
 import { Cursor } from "../../music/rhythm/Cursor";
 import { ArcadeDrill } from "../ArcadeDrill";
@@ -44,11 +44,6 @@ type NumberKey =
   | "numberOfQuestions"
   | "maxTempo"
   | Extract<keyof DrillConfig, `${"min" | "max" | "aimed"}NumberOf${string}`>;
-
-interface Range {
-  readonly min: number;
-  readonly max: number;
-}
 
 const within = (value: number, { min, max }: Range) => clamp(Math.round(value), min, max);
 

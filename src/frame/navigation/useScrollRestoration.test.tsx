@@ -16,6 +16,16 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 
 afterEach(cleanup);
 
+/** Returns how to tell the hook that the content has another height. */
+function watchResizes(): () => void {
+  let onResize = () => {};
+  vi.stubGlobal("ResizeObserver", function ResizeObserver(callback: () => void) {
+    onResize = callback;
+    return { observe() {}, disconnect() {} };
+  });
+  return () => onResize();
+}
+
 test("a list is where it was left for whoever comes back to it, and at its top for whoever comes anew", () => {
   const { result } = renderHook(
     () => {
@@ -37,11 +47,7 @@ test("a list is where it was left for whoever comes back to it, and at its top f
 });
 
 test("a list that comes after its screen is scrolled to where it was left, and then left alone", () => {
-  let onResize = () => {};
-  vi.stubGlobal("ResizeObserver", function ResizeObserver(callback: () => void) {
-    onResize = callback;
-    return { observe() {}, disconnect() {} };
-  });
+  const onResize = watchResizes();
   TransientStore.dispatch({ type: "SetScrollStatus", payload: { path: "/list", position: 400 } });
   renderHook(() => useScrollRestoration("content"), { wrapper });
   const content = screen.getByRole("main");
@@ -53,4 +59,15 @@ test("a list that comes after its screen is scrolled to where it was left, and t
   fireEvent.scroll(content);
   onResize();
   expect(content.scrollTop).toBe(500);
+});
+
+test.each(["keyDown", "pointerDown"] as const)("what a %s brings to a screen is shown from its top", (input) => {
+  const onResize = watchResizes();
+  TransientStore.dispatch({ type: "SetScrollStatus", payload: { path: "/list", position: 400 } });
+  renderHook(() => useScrollRestoration("content"), { wrapper });
+  const content = screen.getByRole("main");
+  content.scrollTop = 0;
+  fireEvent[input](content);
+  onResize();
+  expect(content.scrollTop).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { NavigationType, useLocation, useNavigationType } from "react-router";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { useScrollObserver } from "./useScrollObserver";
@@ -15,7 +15,7 @@ export function useScrollRestoration(className: string): void {
   const { pathname } = useLocation();
   const kind = useNavigationType();
   const returnPosition = useReturnPosition();
-  /** 0 as soon as the screen has been scrolled. */
+  /** 0 as soon as the user has scrolled the screen, or done anything else on it. */
   const pendingPosition = useRef(0);
   useScrollObserver(
     className,
@@ -34,4 +34,14 @@ export function useScrollRestoration(className: string): void {
     },
     [pathname, kind],
   );
+
+  useEffect(() => {
+    // The user may bring something new to the screen, such as the next step of an editor, and that starts at its top.
+    const settle = () => void (pendingPosition.current = 0);
+    const inputs = ["pointerdown", "keydown"];
+    for (const input of inputs) window.addEventListener(input, settle, { capture: true });
+    return () => {
+      for (const input of inputs) window.removeEventListener(input, settle, { capture: true });
+    };
+  }, []);
 }

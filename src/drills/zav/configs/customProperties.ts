@@ -1,21 +1,19 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { addWithWeight } from "../../../core/utils/chance";
-import { clamp } from "../../../core/utils/numbers";
+import { clamp, type Range } from "../../../core/utils/numbers";
 import type { CustomDrill } from "../../custom/CustomDrill";
 import type { OctaveRange } from "../ZAVDrillConfig";
 
 // Custom drills also come from other users. Whatever lies outside the ranges of the editor is brought into them here, where
 // a run begins, and stays in the drill as it is.
 
-interface Range {
-  readonly min: number;
-  readonly max: number;
+interface RangeOfProperty extends Range {
   /** The value of a drill that names none. */
   readonly usual: number;
 }
 
-export function readNumber(drill: CustomDrill, key: string, { min, max, usual }: Range): number {
+export function readNumber(drill: CustomDrill, key: string, { min, max, usual }: RangeOfProperty): number {
   return clamp(drill.getProperty(key, usual), min, max);
 }
 

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { fireEvent, render, screen } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { restoreFreePracticeConfig } from "../../../drills/kiv/freePractice/FreePracticeConfiguration";
 import { storedStavesOf, visit } from "../../../drills/kiv/freePractice/freePracticeForTests";
 import {
@@ -12,6 +12,9 @@ import {
 import { DialogProvider } from "../../../frame/dialogs/DialogProvider";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { useSavedConfigurations } from "./useSavedConfigurations";
+
+// The dialog still fades out when the test has ended.
+afterEach(cleanup);
 
 test("what is being written is saved too", async () => {
   const run = visit({ staves: storedStavesOf("2/4: 2") });
