@@ -21,10 +21,10 @@ export async function runOnAllCores<Order extends object>(
         if (order) helper.send(order);
         else helper.disconnect();
       };
-      helper.on("message", (fault) => {
+      helper.on("message", (fault: string) => {
         if (fault) {
           waiting.length = 0;
-          reject(new Error(`A sound could not be made: ${String(fault)}`));
+          reject(new Error(`A sound could not be made: ${fault}`));
         } else onProgress(++done);
         handOut();
       });

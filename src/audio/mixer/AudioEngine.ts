@@ -48,7 +48,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   private readonly audioSources: AudioSourcePool;
   /** Oldest first. */
   private audioSessions: AudioSession[] = [];
-  private readonly mixer = new SessionMixer((source, session) => this.releaseAudioSource(source, session));
+  private readonly mixer = new SessionMixer((source, session) => this.onAudioItemFinished(source, session));
   private readonly audioOutput: AudioOutput;
   private readonly numberOfAudioSessionsToKeep: number;
   private audioStatus = AudioStatus.AudioNotStarted;
@@ -195,11 +195,11 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   }
 
   isAudioSourceUsedByNonEndedAudioSession(source: AudioSource): boolean {
-    return this.findAudioSessionsThatNeed(source).length > 0;
+    return this.audioSessions.some((session) => needs(session, source));
   }
 
   isAudioSourceUsedByAnotherNonEndedAudioSession(source: AudioSource, session: AudioSession): boolean {
-    return this.findAudioSessionsThatNeed(source).some((other) => other !== session);
+    return this.audioSessions.some((other) => other !== session && needs(other, source));
   }
 
   // Audio
@@ -365,12 +365,6 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return typeof sessionOrID === "string" ? this.getAudioSession(sessionOrID) : sessionOrID;
   }
 
-  private findAudioSessionsThatNeed(source: AudioSource): readonly AudioSession[] {
-    return this.audioSessions
-      .filter(({ status }) => status !== AudioSessionStatus.Ended)
-      .filter((session) => session.contains(source));
-  }
-
   /** Finds the sessions that can begin now. The others wait for their samples, or for one of many to end. */
   private findReadyAudioSessions(): readonly AudioSession[] {
     const framesNeeded = buffersNeededToStart * this.getBufferSizeInFrames();
@@ -409,17 +403,19 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     // Once only: its sources may have been given to other sessions since.
     if (session.status === AudioSessionStatus.Ended) return;
     session.status = AudioSessionStatus.Ended;
-    for (const source of session.getAudioSources()) this.releaseAudioSource(source, session);
+    session.clearAllLoadModeStreamAudioSources();
+    for (const source of session.getAudioSources()) this.finishLoadingIfUnheard(source, session);
   }
 
-  /** For a source that a session needs no more. One that streams has served that session alone. */
-  private releaseAudioSource(source: AudioSource, session: AudioSession): void {
-    const loadMode = source.getLoadMode();
-    if (loadMode === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
-    // Reading waits for whoever hears it, and nobody does any more.
-    if (loadMode === LoadMode.Progressive && !this.isAudioSourceUsedByAnotherNonEndedAudioSession(source, session)) {
-      source.setLoadMode(LoadMode.Smooth);
-    }
+  private onAudioItemFinished(source: AudioSource, session: AudioSession): void {
+    if (source.getLoadMode() === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
+    else this.finishLoadingIfUnheard(source, session);
+  }
+
+  /** A progressive source is read as it is heard. When no other session needs it, the rest is read all the same. */
+  private finishLoadingIfUnheard(source: AudioSource, session: AudioSession): void {
+    if (source.getLoadMode() !== LoadMode.Progressive) return;
+    if (!this.isAudioSourceUsedByAnotherNonEndedAudioSession(source, session)) source.setLoadMode(LoadMode.Smooth);
   }
 
   /** The oldest go first. */
@@ -451,6 +447,10 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
 
 function isSounding({ status }: AudioSession): boolean {
   return status === AudioSessionStatus.Started || status === AudioSessionStatus.Stopping;
+}
+
+function needs(session: AudioSession, source: AudioSource): boolean {
+  return session.status !== AudioSessionStatus.Ended && session.contains(source);
 }
 
 /** For what must not happen while a buffer is being filled. */

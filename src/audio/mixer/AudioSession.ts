@@ -2,6 +2,7 @@ import { AudioSessionStatus } from "./AudioSessionStatus";
 import { AudioSessionTrack } from "./AudioSessionTrack";
 import type { AudioSource } from "./AudioSource";
 import { AudioUtils } from "./AudioUtils";
+import { LoadMode } from "./LoadMode";
 
 /**
  * A piece of sound that is played as a whole. An engine makes it; whoever wants to hear something adds items, before it
@@ -117,6 +118,13 @@ export class AudioSession {
 
   contains(source: AudioSource): boolean {
     return this.audioSources.includes(source);
+  }
+
+  /** Frees the sources that stream for other files: they have served this session alone. */
+  clearAllLoadModeStreamAudioSources(): void {
+    for (const source of this.audioSources) {
+      if (source.getLoadMode() === LoadMode.Stream) source.stopLoadingAndMarkAsCleared();
+    }
   }
 
   /** Whether playing may begin: every sample is there, or at least so much of it. */

@@ -26,4 +26,5 @@ test("a single event unlocks once, and steps mean nothing to it", () => {
   expect(Achievements.unlockAchievement(state, Achievement.SwissClock, 100)).toBe(true);
   expect(Achievements.unlockAchievement(state, Achievement.SwissClock, 200)).toBe(false);
   expect(state.achievementsState).toEqual({ [Achievement.SwissClock]: { status: 1, lastUpdated: 100 } });
+  expect(Achievements.getAchievementNumberOfStepsInState(KIV, state.achievementsState, Achievement.SwissClock)).toBe(0);
 });

@@ -36,6 +36,11 @@ export const Achievements = {
     return state[id]?.status ?? 0;
   },
 
+  /** Always 0 for an achievement that a single event unlocks. */
+  getAchievementNumberOfStepsInState(app: AppId, state: AchievementsState, id: Achievement): number {
+    return Achievements.isIncrementalAchievement(app, id) ? Achievements.getAchievementStatusInState(state, id) : 0;
+  },
+
   /** In whole seconds since 1970; 0: never. */
   getAchievementLastUpdatedTimestampInState(state: AchievementsState, id: Achievement): number {
     return state[id]?.lastUpdated ?? 0;

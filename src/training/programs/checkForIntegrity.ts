@@ -20,25 +20,25 @@ export interface ProgramPlace {
   readonly drill?: CustomProgramDrill;
 }
 
-/** The part of a place that is gone; "updated": the drill is there, but is scored differently by now. */
+/** The part of a place that is gone; "updated": the drill is there, but the result no longer counts in it. */
 type IntegrityProblem = "program" | "chapter" | "drill" | "updated";
 
 type Integrity =
   | { readonly place: ProgramPlace; readonly problem?: undefined }
   | { readonly place?: undefined; readonly problem: IntegrityProblem };
 
-/** Finds what a screen shows. With a scoring version, the drill has to be scored as it was then. */
+/** Finds what a screen shows. With the scoring version of a result, the result also has to count in the drill. */
 export function checkForIntegrity(
   helper: CustomProgramHelper,
   uids: ProgramPlaceUids,
-  expectedScoringVersion?: number,
+  expectedScoringVersion = Infinity,
 ): Integrity {
   const program = helper.getAvailableProgram(uids.uid ?? "");
   if (!program) return { problem: "program" };
   // Wherever it is by now: the creator may have regrouped the program since somebody began to play the drill.
   const drill = program.getAllDrills().find(({ uid }) => uid === uids.drill);
-  const isUpdated = expectedScoringVersion !== undefined && drill?.scoringVersion !== expectedScoringVersion;
-  if (drill && isUpdated) return { problem: "updated" };
+  // A lower version refuses nothing: a sync can bring back an older drill, and the result would be lost for no reason.
+  if (drill && drill.scoringVersion > expectedScoringVersion) return { problem: "updated" };
   if (drill) return { place: { program, chapter: program.getDrillChapter(drill.uid), drill } };
   const chapter = uids.chapter && program.withChapters ? program.getChapter(uids.chapter) : undefined;
   if (uids.chapter && !chapter) return { problem: "chapter" };

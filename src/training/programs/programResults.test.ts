@@ -43,6 +43,8 @@ test("results do not outlive the drill that they were reached in, and the user i
   for (const uid of ["a", "b", "c"]) play(helper, uid);
   const after = programForTests(["a", "b"]);
   after.drills[0]!.scoringVersion = 2;
+  // A sync can bring back an older drill, from a device that has not heard of the last change.
+  after.drills[1]!.scoringVersion = 0;
   await helper.putProgram(after);
   const snacks: string[] = [];
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close: () => {} });

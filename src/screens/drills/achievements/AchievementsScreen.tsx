@@ -36,7 +36,7 @@ export function AchievementsScreen({ app }: { app: AppId }) {
 
   const getProgression = (id: Achievement) => {
     if (isUnlocked(id) || !Achievements.isIncrementalAchievement(app, id)) return undefined;
-    const steps = Achievements.getAchievementStatusInState(state, id);
+    const steps = Achievements.getAchievementNumberOfStepsInState(app, state, id);
     return Math.floor((steps * 100) / Achievements.getAchievementNumberOfSteps(app, id));
   };
 
