@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 import { AppId } from "../../core/AppId";
+import { encodeBase64 } from "../../core/utils/base64";
+import { NoteValue } from "../../music/rhythm/NoteValue";
 import { CustomDrill } from "./CustomDrill";
 import { CustomProgram } from "./CustomProgram";
 import { CustomProgramDrill } from "./CustomProgramDrill";
@@ -59,6 +61,11 @@ test("escapes become characters, unless somebody typed them into the name of a d
   expect(program.drills.map((drill) => drill.getCustomDrill(ZAV).getCustomName())).toEqual(["é", "\\u007c"]);
 });
 
+/** Its one bar holds two whole notes in 4/4. */
+const overfullQuestion = encodeBase64(
+  JSON.stringify({ questions: [[{ elements: [NoteValue.WHOLE, NoteValue.WHOLE] }]] }),
+);
+
 test.each([
   { app: ZAV, text: "", isReadable: true },
   { app: KIV, text: "", isReadable: true },
@@ -68,6 +75,7 @@ test.each([
   { app: ZAV, text: "9999", isReadable: false },
   { app: ZAV, text: `2|numbers=${"2,".repeat(200)}2`, isReadable: false },
   { app: KIV, text: `${new CustomDrill(KIV).type}|drillConfig=?`, isReadable: false },
+  { app: KIV, text: `${new CustomDrill(KIV).type}|drillConfig=${overfullQuestion}`, isReadable: false },
 ])("'$text' is a drill of $app: $isReadable", ({ app, text, isReadable }) => {
   expect(new CustomProgramDrill("a", text).isReadable(app)).toBe(isReadable);
 });

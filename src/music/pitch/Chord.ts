@@ -33,7 +33,7 @@ export class Chord {
     return buildNotes(root, intervals, output);
   }
 
-  /** Moves the lowest note an octave up to the top, `count` times. A note that would get too high changes nothing. */
+  /** Moves the lowest note an octave up to the top, `count` times. Fails, and changes nothing, when one gets too high. */
   static invert(notes: Note[], count: number): void {
     const inverted = [...notes];
     for (let i = 0; i < count; i++) {

@@ -1,6 +1,6 @@
 import type { Clef } from "./Clef";
 import type { KeySignature } from "./KeySignature";
-import { Note } from "./Note";
+import type { Note } from "./Note";
 import type { QuestionStatus } from "./QuestionStatus";
 import type { ReadingNoteValue } from "./ReadingNoteValue";
 
@@ -24,9 +24,9 @@ export interface DrillNote {
   arcadeTimeoutMs: number;
 }
 
-/** Makes `target` like `source`, with a note of its own, so that each can be changed without the other. */
+/** Makes `target` like `source`. Each keeps its own note, so that one can be changed without the other. */
 export function cloneInto(source: DrillNote, target: DrillNote): void {
-  const note = new Note();
+  const { note } = target;
   source.note.cloneInto(note);
   Object.assign(target, source, { note });
 }

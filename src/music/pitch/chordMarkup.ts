@@ -15,9 +15,7 @@ export function getChordMarkup(type: ChordType, isCompact = true): string {
 
 /** The roman numeral of a chord of a key. */
 export function getDegreeMarkup(mode: KeyMode, isSeventhChord: boolean, index: number): string {
-  return markAccidentals(
-    Key.getChordDegreeName(mode, isSeventhChord, index, openingSuperscriptTag, closingSuperscriptTag),
-  );
+  return listDegreeMarkup(mode, isSeventhChord)[index] ?? "";
 }
 
 /** The roman numerals of all chords of a key. */

@@ -99,6 +99,8 @@ test("a bar takes another meter only when its notes have room there", () => {
 
 test("a tuplet needs its whole room at once", () => {
   expect(() => barOf("1/2D 3(:2){1/4}")).toThrow("Bar is inconsistent");
+  // An unfilled tuplet makes no room for what follows.
+  expect(() => barOf("1/4 3(:2){1/4} 3(:2){1/4} 1/1 1/4")).toThrow("Bar is inconsistent");
   expect(barOf("1/2 3(:2){1/4} 1/4 1/4 1/4").getNumberOfNoteValues()).toBe(4);
 });
 

@@ -256,14 +256,15 @@ export class Bar extends TimedSequence {
 const itemsOf = (item: MusicItem | RhythmElement) => (item instanceof RhythmElement ? item.elements : [item]);
 
 function isOverfull(items: readonly MusicItem[], timeSignature: TimeSignature): boolean {
-  const total = new Fraction(0, 1);
+  const end = new Cursor(timeSignature);
+  const tupletLength = new Fraction();
   return items.some((item) => {
-    if (item instanceof NoteValue) total.addFraction(item.fraction);
-    if (!(item instanceof Tuplet)) return total.isGreaterThanFraction(timeSignature);
-    // A tuplet takes its whole room at once. Its notes, counted as they are written, come up to it again.
-    item.addRealTotalTupletFraction(total);
-    const isTooLong = total.isGreaterThanFraction(timeSignature);
-    item.subtractFakeTotalTupletFraction(total);
-    return isTooLong;
+    // A tuplet needs its whole room at once, whatever is written in it so far.
+    if (item instanceof Tuplet) {
+      item.setRealTotalTupletFraction(tupletLength);
+      if (tupletLength.isGreaterThanFraction(end.barRemainingFraction)) return true;
+    }
+    end.moveForward(item);
+    return end.remainingFraction.isGreaterThan(0, 1);
   });
 }

@@ -79,8 +79,8 @@ export class Cursor {
   }
 
   /** Goes through a bar from its start. While an item is handed out, the cursor stands in front of it. */
-  *walk(items: Iterable<MusicItem>, timeSignature = this.timeSignature): Generator<MusicItem, void> {
-    this.reset(timeSignature);
+  *walk(items: Iterable<MusicItem>): Generator<MusicItem, void> {
+    this.reset();
     for (const item of items) {
       yield item;
       this.moveForward(item);

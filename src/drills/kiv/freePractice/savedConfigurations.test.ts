@@ -5,6 +5,8 @@ import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { createCloudSlotState } from "../../../core/stores/CloudSyncState";
 import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
+import { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { getUserContentDatabase } from "../../custom/UserContentDatabase";
 import { completeConfig, restoreFreePracticeConfig, toStoredForm } from "./FreePracticeConfiguration";
 import { storedStavesOf, visit } from "./freePracticeForTests";
@@ -114,7 +116,8 @@ test.each([
 ])("a damaged bar costs no other bar its voice: %o", ({ twoVoices, noteCounts }) => {
   const onError = vi.spyOn(ErrorHandler, "onError").mockReturnValue();
   const [bars] = storedStavesOf("2/4: 2 | 4 4 | 4 8 8");
-  const { staves } = visit({ twoVoices, staves: [["*", ...bars!], ["*"]] }).configuration;
+  const tooFull = encodeBase64(JSON.stringify({ timeSignature: TimeSignature.TS_2_4, elements: [NoteValue.WHOLE] }));
+  const { staves } = visit({ twoVoices, staves: [[tooFull, ...bars!], ["*"]] }).configuration;
   expect(staves.map((staff) => staff.getBars().map((bar) => bar.getNumberOfNonSilentNoteValues()))).toEqual([
     noteCounts,
   ]);
