@@ -25,7 +25,8 @@ try {
     // which takes seconds, and gets its answers then.
     if (settings.isShared) await opening;
     const server = await startServer(settings, database);
-    if (process.connected) process.send?.("listening");
+    // With somebody to take a failure: that program may end at this very moment.
+    if (process.connected) process.send?.("listening", undefined, undefined, () => {});
     await opening;
     if (!end.signal.aborted) {
       const { signInHost, isShared, address, port } = settings;
