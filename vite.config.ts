@@ -11,6 +11,8 @@ import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
 import { imagePreloadList } from "./src/frame/root/imagePreloadList.ts";
 
 const pageFolder = "dist/build";
+/** The script with all that the first screen needs. The other screens are one more, which that one asks for. */
+const firstScript = "suite";
 
 // What About shows. New texts are asked for under the day of the build, so that no kept ones come back.
 process.env["VITE_BUILD_RELEASE"] ??= program.version;
@@ -18,7 +20,8 @@ process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).repl
 
 /**
  * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes
- * in place of the elements that would load them. It also gets the pictures that the script will ask for first.
+ * in place of the elements that would load them. Where the script would be, the browser is only told to read it ahead.
+ * The boot screen also gets the names of the pictures that the script will ask for first.
  */
 function fillBootList(): Plugin {
   return {
@@ -29,9 +32,18 @@ function fillBootList(): Plugin {
       order: "post",
       handler(_options, bundle) {
         const page = bundle["index.html"] as Rolldown.OutputAsset;
-        let html = String(page.source).replace(/\s*<(script|link)[^>]*"\.\/assets\/[^>]*>(<\/script>)?/g, "");
-        for (const type of ["css", "js"]) {
-          const file = Object.values(bundle).find(({ fileName }) => fileName.endsWith(`.${type}`))!;
+        let html = String(page.source)
+          .replace(/\s*<link rel="stylesheet"[^>]*"\.\/assets\/[^>]*>/g, "")
+          .replace(
+            /<script type="module" crossorigin src=("\.\/assets\/[^"]*")><\/script>/g,
+            '<link rel="modulepreload" href=$1 />',
+          );
+        const files = Object.values(bundle);
+        const bootFiles = {
+          css: files.find(({ fileName }) => fileName.endsWith(".css"))!,
+          js: files.find((file) => file.type === "chunk" && file.name === firstScript)!,
+        };
+        for (const [type, file] of Object.entries(bootFiles)) {
           const size = Buffer.byteLength(file.type === "chunk" ? file.code : file.source);
           html = html.replace(`__${type.toUpperCase()}_UID__", size: 0`, `${basename(file.fileName)}", size: ${size}`);
         }
@@ -121,9 +133,9 @@ export default defineConfig(({ command, mode }) => ({
     emptyOutDir: false,
     assetsInlineLimit: 0,
     // In kB. A larger script would be felt at every start.
-    chunkSizeWarningLimit: 2000,
+    chunkSizeWarningLimit: 1100,
     cssCodeSplit: false,
     modulePreload: false,
-    rolldownOptions: { output: { codeSplitting: false } },
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: firstScript, tags: ["$initial"] }] } } },
   },
 }));

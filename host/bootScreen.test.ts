@@ -50,7 +50,7 @@ test("the stylesheet is there before the script is fetched, and a long wait show
   expect(listHead()).toEqual([]);
 
   Download.all[0]!.onload();
-  const whileScriptLoads = ["stylesheet a.css", "modulepreload a.js", "preload a.png"];
+  const whileScriptLoads = ["stylesheet a.css", "preload a.png"];
   expect(listHead()).toEqual(whileScriptLoads);
 
   vi.advanceTimersByTime(800);

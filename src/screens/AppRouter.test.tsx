@@ -56,7 +56,7 @@ test("whoever signs in walks through the apps, and the window wears their colour
   fireEvent.click(kivrel!);
   expect(getPrimaryColor()).toBe(Colors.Common.SuiteGreen);
   fireEvent.click(screen.getByText("menu_about"));
-  expect(getTitle()).toBe("title_about");
+  await vi.waitFor(() => expect(getTitle()).toBe("title_about"));
   expect(getPrimaryColor()).toBe(Colors.Common.SuiteGreen);
 
   const payload = { key: "theme", value: ThemePreference.Dark } as const;

@@ -9,15 +9,15 @@ import { useAppNavigate } from "../frame/navigation/useAppNavigate";
 import { useKeyboardShortcut } from "../frame/keyboard/useKeyboardShortcut";
 import { SignIn } from "./account/SignIn";
 import { FatalErrorScreen } from "./FatalErrorScreen";
-import { routes } from "./routes";
 import { ScreenErrorBoundary } from "./ScreenErrorBoundary";
+import { useAvailableRoutes } from "./useAvailableRoutes";
 import { useFatalErrorHandler } from "./useFatalErrorHandler";
 
 /** Decides what the window shows. */
 export function AppRouter() {
   const fatalError = useStore(TransientStore, (state) => state.fatalError);
   const isSignedIn = useStore(DataStore, (state) => state.user.uid > 0);
-  const screen = useRoutes(routes);
+  const screen = useRoutes(useAvailableRoutes());
 
   useFatalErrorHandler(fatalError);
   useHistoryShortcut(MenuAction.Back, -1);

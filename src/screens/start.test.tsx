@@ -37,11 +37,13 @@ test("the first screens need only the texts that come first; other screens and t
   expect(firstNamespaces).toEqual(expect.arrayContaining([...read]));
   expect(requested.join()).not.toContain("/audio/");
 
-  fireEvent.click(screen.getByText("menu_about"));
+  const about = screen.getByText("menu_about");
+  fireEvent.click(about);
   await vi.waitFor(() => expect(screen.queryAllByText("app_description")).toEqual([]));
   expect(screen.queryByText("title_about")).toBeNull();
-  expect(screen.queryByText("menu_about")).not.toBeNull();
   sendTheRest();
   await screen.findByText("title_about");
+  // The menu has stayed all the while.
+  expect(about.isConnected).toBe(true);
   await vi.waitFor(() => expect(requested.join()).toContain("/audio/"));
 });

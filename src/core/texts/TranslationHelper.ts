@@ -54,6 +54,8 @@ export class TranslationHelper {
       keySeparator: false,
       nsSeparator: false,
       initAsync: false,
+      // The first screen waits for these, so none of them waits for another.
+      maxParallelReads: first.length,
       backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}` },
     });
     // Files that could not be had count as well: their keys show instead, which is better than no screen.

@@ -5,8 +5,8 @@ import { TransientStore } from "../../core/stores/TransientStore";
 import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
 import { RightClickContextMenu, rightClickContextMenu } from "../contextMenu/RightClickContextMenu";
 import { useContextMenu } from "../contextMenu/useContextMenu";
-import { Spinner } from "../Spinner";
 import { MainMenu } from "./MainMenu";
+import { WaitingScreen } from "./WaitingScreen";
 import "./MainLayout.css";
 
 /** The frame around every screen that a route shows. */
@@ -36,5 +36,5 @@ export function MainLayout() {
 function Screen() {
   const isHome = useLocation().pathname === routeRoot;
   const status = useStore(TransientStore, (state) => state.translationHelperStatus);
-  return isHome || status !== TranslationHelperStatus.Loading ? <Outlet /> : <Spinner style={{ height: "100%" }} />;
+  return isHome || status !== TranslationHelperStatus.Loading ? <Outlet /> : <WaitingScreen />;
 }

@@ -3,11 +3,8 @@ import type { AppId } from "../../core/AppId";
 import { getPath } from "../../core/appPaths";
 import { About } from "./About";
 import { AppHome } from "./AppHome";
-import { Home } from "./Home";
+import { suiteHomeRoute } from "./suiteHomeRoute";
 
-export const homeRoutes: RouteObject[] = [
-  { path: getPath(undefined), element: <Home /> },
-  { path: getPath(undefined, "about"), element: <About /> },
-];
+export const homeRoutes: RouteObject[] = [suiteHomeRoute, { path: getPath(undefined, "about"), element: <About /> }];
 
 export const appHomeRoutes = (app: AppId): RouteObject[] => [{ index: true, element: <AppHome app={app} /> }];
