@@ -11,7 +11,7 @@ import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
 import { imagePreloadList } from "./src/frame/root/imagePreloadList.ts";
 
 const pageFolder = "dist/build";
-/** The script with all that the first screen needs. The other screens are one more, which that one asks for. */
+/** The script that the first screen needs. It asks for a second one by itself, which holds all other screens. */
 const firstScript = "suite";
 
 // What About shows. New texts are asked for under the day of the build, so that no kept ones come back.
@@ -19,9 +19,9 @@ process.env["VITE_BUILD_RELEASE"] ??= program.version;
 process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).replaceAll("-", "");
 
 /**
- * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes
- * in place of the elements that would load them. Where the script would be, the browser is only told to read it ahead.
- * The boot screen also gets the names of the pictures that the script will ask for first.
+ * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes, and
+ * the pictures that the script will ask for first. The elements that would load both go; in place of the script's, the
+ * browser is told to read it ahead.
  */
 function fillBootList(): Plugin {
   return {
@@ -50,6 +50,18 @@ function fillBootList(): Plugin {
         const pictures = imagePreloadList.map((path) => `./static/images/${path}`);
         page.source = html.replace("picturesToFetch = []", `picturesToFetch = ${JSON.stringify(pictures)}`);
       },
+    },
+  };
+}
+
+/** The desktop host opens no page that lacks a file named in it, and nothing else in the page names this one. */
+function nameSecondScript(): Plugin {
+  return {
+    name: "name-second-script",
+    apply: "build",
+    transformIndexHtml(_html, { bundle = {} }) {
+      const script = Object.values(bundle).find((file) => file.type === "chunk" && file.isDynamicEntry)!;
+      return [{ tag: "meta", attrs: { name: "second-script", content: script.fileName }, injectTo: "head" }];
     },
   };
 }
@@ -113,6 +125,7 @@ function listPlugins(variables: Record<string, string>): PluginOption[] {
   return [
     react(),
     fillBootList(),
+    nameSecondScript(),
     removeLastBuild(),
     writeLicences(),
     { name: "add-browser-notices", transformIndexHtml: addBrowserNotices },

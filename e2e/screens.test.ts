@@ -50,6 +50,8 @@ journey("every screen opens without an error, and axe-core finds nothing serious
 
 /** Asked of the page's router, so that a new route is opened without a change here. */
 async function readPatterns(page: Page): Promise<string[]> {
+  // The first screen comes before the routes of the others.
+  await goTo(page, "/");
   const match = await findProp<RouteMatch>(page, ".MainLayout", "match");
   const table = await match.evaluate(({ route }) => JSON.stringify([route], ["path", "children"]));
   const patterns = listPatterns(JSON.parse(table) as RouteObject[]);

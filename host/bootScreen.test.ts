@@ -42,7 +42,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ["Date"] });
 });
 
-test("the stylesheet is there before the script is fetched, and a long wait shows how far it is", () => {
+test("the stylesheet is attached before the script, and a long wait shows how far it is", () => {
   boot({ css: "a.css", js: "a.js" });
   const text = document.getElementById("loading-text")!;
   Download.all[0]!.onprogress({ loaded: 233674 });

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 
-/** Without its script the page would wait at its boot screen for ever, so a build that was cut short is told here. */
+/** Without its scripts the page only waits or shows an error, so a build that was cut short is told here. */
 export function checkBuild(buildFolder: string): void {
   const page = join(buildFolder, "index.html");
   const files = existsSync(page) ? (readFileSync(page, "utf8").match(/assets\/[\w.-]+/g) ?? []) : ["index.html"];

@@ -11,6 +11,7 @@ vi.mock("./routes", () => {
 });
 
 test("without the script of the other screens nobody is left waiting for it", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
   startAppForTests();
   render(
     <AppRoot>

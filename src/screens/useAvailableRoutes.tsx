@@ -6,7 +6,7 @@ import { MainLayout } from "../frame/mainLayout/MainLayout";
 import { WaitingScreen } from "../frame/mainLayout/WaitingScreen";
 import { suiteHomeRoute } from "./home/suiteHomeRoute";
 
-/** What a start can show at once. Any other screen is on its way. */
+/** The home can be shown at once. Every other address waits for its screen. */
 const firstRoutes: RouteObject[] = [
   {
     element: <MainLayout />,
@@ -15,8 +15,8 @@ const firstRoutes: RouteObject[] = [
 ];
 
 /**
- * The first screen does not wait for the script of the others, which is as large as its own. They are fetched as soon
- * as it is drawn, whether or not they are wanted: an update of the suite could take the script away while it is open.
+ * All screens but the first are in a second script, which is as large as the first one. It is fetched as soon as the
+ * first screen is drawn, even if nobody goes on from there: an update could take the file away while the suite is open.
  */
 export function useAvailableRoutes(): RouteObject[] {
   const [available, setAvailable] = useState(firstRoutes);

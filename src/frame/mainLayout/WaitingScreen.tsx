@@ -1,7 +1,7 @@
 import { useAppRoute } from "../navigation/useAppRoute";
 import { Spinner } from "../Spinner";
 
-/** Stands in for a screen that is on its way. Like any other it reports where the user is, who may move on from here. */
+/** Shown until a screen's script and texts are there. It reports where the user is, who may go on before they come. */
 export function WaitingScreen() {
   useAppRoute();
   return <Spinner style={{ height: "100%" }} />;
