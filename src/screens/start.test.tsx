@@ -7,6 +7,7 @@ import { expect, test, vi } from "vitest";
 import { App } from "../app/App";
 import { DataStore } from "../core/stores/DataStore";
 import { User } from "../core/stores/User";
+import { Colors } from "../core/theme/Colors";
 import { localeNamespaces, startNamespaces } from "../core/texts/localeNamespaces";
 import { AppRoot } from "../frame/root/AppRoot";
 import { AppRouter } from "./AppRouter";
@@ -37,12 +38,15 @@ test("the first screens need only the texts that come first; other screens and t
   expect(firstNamespaces).toEqual(expect.arrayContaining([...read]));
   expect(requested.join()).not.toContain("/audio/");
 
+  // Moving on before the texts are there: the window keeps the colours of the app that was opened last.
+  fireEvent.click(screen.getAllByAltText("app_name")[1]!);
   const about = screen.getByText("menu_about");
   fireEvent.click(about);
   await vi.waitFor(() => expect(screen.queryAllByText("app_description")).toEqual([]));
   expect(screen.queryByText("title_about")).toBeNull();
   sendTheRest();
   await screen.findByText("title_about");
+  expect(document.documentElement.style.getPropertyValue("--primary")).toBe(Colors.Common.SuiteGreen);
   // The menu has stayed all the while.
   expect(about.isConnected).toBe(true);
   await vi.waitFor(() => expect(requested.join()).toContain("/audio/"));
