@@ -73,7 +73,7 @@ const pictures: Product = {
 /** The sounds of the first drills. The other instruments are made while the window is already open. */
 const sounds: Product = {
   name: "Sounds",
-  sources: ["scripts/sounds", "host/sounds/resample.ts", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],
+  sources: ["scripts/sounds", "host/sounds", "src/audio/banks", "src/audio/rhythm/RhythmVoice.ts"],
   result: `${soundFolder}/generator.txt`,
   make: async (report) => (await import("./sounds/makeSounds")).makeFirstSounds(soundFolder, report),
 };

@@ -7,6 +7,7 @@ import { join } from "node:path";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { answerPageRequest } from "../answerPageRequest";
 import { servePageFiles } from "../chromium/servePageFiles";
+import { lengthsFile } from "./readConvertedSound";
 
 const build = mkdtempSync(join(tmpdir(), "lorvan-build-"));
 const piano = join(build, "static", "audio", "classic", "piano", "48000");
@@ -25,7 +26,7 @@ beforeAll(async () => {
       sound.writeInt16LE(Math.round(height * Math.sin((2 * Math.PI * hertz * i) / 48_000)), 44 + 4 * i + 2 * side);
   mkdirSync(piano, { recursive: true });
   for (const note of ["2_0", "2_1"]) writeFileSync(join(piano, `${note}.wav`), sound);
-  writeFileSync(join(piano, "../../../lengths.json"), JSON.stringify({ "classic/piano/44100/2_1.wav": 44_098 }));
+  writeFileSync(join(piano, "../../..", lengthsFile), JSON.stringify({ "classic/piano/44100/2_1.wav": 44_098 }));
   files = servePageFiles((method, path) => answerPageRequest(build, method, `lorvan://lorvan${path}`));
   await once(files, "listening");
 });

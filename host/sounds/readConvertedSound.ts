@@ -7,8 +7,11 @@ const madeRate = "48000";
 const otherRate = "44100";
 const soundAtOtherRate = new RegExp(String.raw`^(.+[\\/]audio)[\\/](.+[\\/]${otherRate}[\\/].+\.wav)$`);
 
-/** The generator of the sounds writes it: the lengths that it promises for the other rate, in frames. */
-const lengthsFile = "lengths.json";
+/**
+ * In the folder of all sounds, written by their generator: the lengths that it promises for the other rate, in frames, by
+ * the path of each sound.
+ */
+export const lengthsFile = "lengths.json";
 
 /** The content of a sound file that is not on the disk, because it is made of the one for the other rate. */
 export async function readConvertedSound(path: string): Promise<Buffer | undefined> {

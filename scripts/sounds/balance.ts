@@ -1,5 +1,5 @@
 import { measureLoudness } from "./measureLoudness";
-import { soundRate } from "./soundRate";
+import { getSmoothing } from "./getSmoothing";
 
 /** Equally loud in both ears. Recordings lean to one side or the other, differently from key to key. */
 export function centre(sides: readonly Float32Array[]): Float32Array[] {
@@ -15,7 +15,7 @@ export function centre(sides: readonly Float32Array[]): Float32Array[] {
  * a laptop, and would clip if it were only turned up.
  */
 export function cutBass(samples: Float32Array, hertz: number): Float32Array {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * hertz) / soundRate);
+  const smoothing = getSmoothing(hertz);
   const cutOnce = (before: Float32Array) => {
     let low = 0;
     return before.map((sample) => {

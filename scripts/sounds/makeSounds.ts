@@ -3,6 +3,7 @@ import { createHash } from "node:crypto";
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
+import { lengthsFile } from "../../host/sounds/readConvertedSound";
 import { generatorFiles } from "../../src/audio/banks/generatorFiles";
 import { classicSoundBanks } from "../../src/core/ClassicSoundBank";
 import { listConvertedLengths } from "./classic/classicSounds";
@@ -65,25 +66,26 @@ const isMissingIn =
 async function prepareFolder(folder: string): Promise<void> {
   const markFile = join(folder, generatorFiles.mark);
   const mark = await identifyGenerator();
-  if (existsSync(markFile) && readFileSync(markFile, "utf8") === mark) return;
-  await rm(folder, { recursive: true, force: true });
-  mkdirSync(folder, { recursive: true });
+  if (!existsSync(markFile) || readFileSync(markFile, "utf8") !== mark) {
+    await rm(folder, { recursive: true, force: true });
+    mkdirSync(folder, { recursive: true });
+    writeFileSync(markFile, mark);
+  }
+  writeFileSync(join(folder, lengthsFile), JSON.stringify(listConvertedLengths()));
   writeFileSync(join(folder, "LICENSE.txt"), readSoundLicences());
-  writeFileSync(join(folder, generatorFiles.lengths), JSON.stringify(listConvertedLengths()));
-  writeFileSync(markFile, mark);
 }
 
 const resampler = new URL("../../host/sounds/resample.ts", import.meta.url);
 
 /**
- * Changes with the programs that make the sounds, with the catalogue of the banks, with how the app damps a note and with
- * the licences. Comments are left out: to make and download all sounds again takes minutes.
+ * Changes with the programs that make the sounds, with the catalogue of the banks and with how the app damps a note.
+ * Comments are left out: to make and download all sounds again takes minutes.
  */
 async function identifyGenerator(): Promise<string> {
   const programs = readdirSync(import.meta.dirname, { recursive: true, withFileTypes: true })
     .filter(({ name }) => name.endsWith(".ts") && !name.endsWith(".test.ts"))
     .map((entry) => join(entry.parentPath, entry.name));
-  const facts = [allSounds, listConvertedLengths(), decibelsAfterSecond, readSoundLicences()];
+  const facts = [allSounds, listConvertedLengths(), decibelsAfterSecond];
   const hash = createHash("sha256").update(JSON.stringify(facts));
   const readCode = (program: string | URL) =>
     transform(readFileSync(program, "utf8"), { loader: "ts", minifyWhitespace: true });

@@ -1,3 +1,4 @@
+import { getSmoothing } from "./getSmoothing";
 import { soundRate } from "./soundRate";
 
 const earSeconds = 1 / 8;
@@ -10,7 +11,7 @@ const judgedSeconds = 6;
 
 /** How loud the loudest moment is. The ear takes in an eighth of a second at a time, and high sound as louder. */
 export function measureLoudness(sides: readonly Float32Array[]): number {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * highSoundFromHertz) / soundRate);
+  const smoothing = getSmoothing(highSoundFromHertz);
   const power = new Float32Array(Math.min(sides[0]!.length, judgedSeconds * soundRate));
   for (const samples of sides) {
     let low = 0;

@@ -1,4 +1,5 @@
 import { getPitch } from "../getPitch";
+import { getSmoothing } from "../getSmoothing";
 import { soundRate } from "../soundRate";
 import type { Voicing } from "./Instrument";
 import { placeInRange } from "./placeInRange";
@@ -23,7 +24,7 @@ export function measureBrightness(samples: Float32Array, key: number): number {
 
 /** Makes everything above a frequency louder or softer. The change is gradual: one octave below, half of it is heard. */
 export function raiseHighSound(samples: Float32Array, hertz: number, decibels: number): Float32Array {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * hertz) / soundRate);
+  const smoothing = getSmoothing(hertz);
   const extra = 10 ** (decibels / 20) - 1;
   const result = new Float32Array(samples.length);
   let low = 0;

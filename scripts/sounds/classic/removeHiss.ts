@@ -1,3 +1,4 @@
+import { getSmoothing } from "../getSmoothing";
 import { soundRate } from "../soundRate";
 
 /** The filter begins this far above the frequency at which it ends. */
@@ -16,7 +17,7 @@ export function removeHiss(sides: readonly Float32Array[], finallyHertz: number)
     for (let i = 0; i < samples.length; i++) {
       if (i % stillFrames === 0) {
         const hertz = finallyHertz + openingHertz * Math.exp(-i / soundRate / closingSeconds);
-        smoothing = 1 - Math.exp((-2 * Math.PI * hertz) / soundRate);
+        smoothing = getSmoothing(hertz);
       }
       once += (samples[i]! - once) * smoothing;
       twice += (once - twice) * smoothing;

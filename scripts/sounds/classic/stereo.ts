@@ -1,4 +1,5 @@
 import { centre } from "../balance";
+import { getSmoothing } from "../getSmoothing";
 import { soundRate } from "../soundRate";
 
 const furthestSeconds = 0.001;
@@ -47,7 +48,7 @@ const roomEcho = 0.6;
 export function spread(samples: Float32Array, amount: number): Float32Array[] {
   let smeared = samples;
   for (const seconds of roomSeconds) smeared = delayEvenly(smeared, Math.round(seconds * soundRate));
-  const smoothing = 1 - Math.exp((-2 * Math.PI * spreadFromHertz) / soundRate);
+  const smoothing = getSmoothing(spreadFromHertz);
   const left = new Float32Array(samples.length);
   const right = new Float32Array(samples.length);
   let low = 0;

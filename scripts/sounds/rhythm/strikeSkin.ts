@@ -1,4 +1,5 @@
 import { scatter } from "../scatter";
+import { getSmoothing } from "../getSmoothing";
 import { soundRate } from "../soundRate";
 import type { Wave } from "../waves";
 
@@ -72,7 +73,7 @@ export function strikeSkin(skin: Skin, take: number): Float32Array {
 }
 
 function addHand(samples: Float32Array, decibels: number, take: number): void {
-  const smoothing = 1 - Math.exp((-2 * Math.PI * handHertz) / soundRate);
+  const smoothing = getSmoothing(handHertz);
   let noise = 0;
   for (let i = 0; i < samples.length; i++) {
     noise += (swing(i, take) - noise) * smoothing;

@@ -52,7 +52,7 @@ export function buildDownloadProgress(
   return map;
 }
 
-/** By size: low notes come first and ring longer, so that the files weigh from 2 for the first to 1 for the last. */
+/** Roughly by size: low notes come first and ring longer. Every bank is counted as if its files went from 2 to 1. */
 function estimateClassicPart({ downloaded, total }: CheckedFiles): number {
   const checked = Math.max(downloaded, 0);
   return (2 * checked - (checked * (checked - 1)) / 2 / (total - 1)) / (1.5 * total);
