@@ -10,12 +10,15 @@ import { Clef } from "../../../music/pitch/Clef";
 import { KeySignature } from "../../../music/pitch/KeySignature";
 import { ConfigurationChoice } from "./ConfigurationChoice";
 
-const choices = [
-  { setting: DisplayStyle.Modern, label: "pref_display_style_modern" },
-  { setting: DisplayStyle.Classic, label: "pref_display_style_classic" },
-  { setting: DisplayStyle.Handwritten, label: "pref_display_style_handwritten" },
-  { setting: DisplayStyle.Jazz, label: "pref_display_style_jazz" },
-] as const;
+/** Their styles are made once: a staff that gets a new one is painted anew. */
+const choices = (
+  [
+    { setting: DisplayStyle.Modern, label: "pref_display_style_modern" },
+    { setting: DisplayStyle.Classic, label: "pref_display_style_classic" },
+    { setting: DisplayStyle.Handwritten, label: "pref_display_style_handwritten" },
+    { setting: DisplayStyle.Jazz, label: "pref_display_style_jazz" },
+  ] as const
+).map((choice) => ({ ...choice, style: getNotesDisplayStyle(choice.setting) }));
 
 /** The chord of D major, which shows a clef, sharps, and stems both ways. */
 const sample: SmallStaffConfig = {
@@ -35,9 +38,9 @@ export function DisplayStyleConfigurationFragment({ onChoose }: { onChoose: (sty
         {getString("configuration_fragment_display_style_title", "display_once")}
       </h2>
       <div className="ConfigurationFragment__Choices">
-        {choices.map(({ setting, label }) => (
+        {choices.map(({ setting, label, style }) => (
           <ConfigurationChoice key={setting} label={getString(label, "settings")} onChoose={() => onChoose(setting)}>
-            <WizardNoteStaffView displayStyle={getNotesDisplayStyle(setting)} theme={theme} config={sample} />
+            <WizardNoteStaffView displayStyle={style} theme={theme} config={sample} />
           </ConfigurationChoice>
         ))}
       </div>
