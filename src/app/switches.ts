@@ -1,16 +1,32 @@
 import type { ClassicApp } from "../audio/currentSoundBank";
-import type { AppId } from "../core/AppId";
+import { AppId } from "../core/AppId";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
-import { SettingsStore } from "../core/stores/SettingsStore";
-import type { Language } from "../core/texts/Language";
+import { SettingsStore, type SettingValue } from "../core/stores/SettingsStore";
+import {
+  getDefaultChordNamesFromLanguage,
+  getDefaultNoteNamesFromLanguage,
+  type Language,
+} from "../core/texts/Language";
 import { isInEditMode, setEditMode } from "../training/programs/editMode";
 import { App } from "./App";
 
 // What the user switches, and the background has to follow.
 
+/** Also names notes and chords as readers of that language do, except where the user has chosen other names. */
 export async function changeLanguage(language: Language): Promise<void> {
-  if (language === SettingsStore.getState().general.language) return;
-  SettingsStore.dispatch({ type: "SetValue", payload: { key: "language", value: language } });
+  const settings = SettingsStore.getState();
+  const previous = settings.general.language;
+  if (language === previous) return;
+  const values: SettingValue[] = [{ key: "language", value: language }];
+  for (const app of [AppId.ZAV, AppId.YOSK] as const) {
+    if (settings[app].noteNames === getDefaultNoteNamesFromLanguage(app, previous)) {
+      values.push({ app, key: "noteNames", value: getDefaultNoteNamesFromLanguage(app, language) });
+    }
+  }
+  if (settings[AppId.ZAV].chordNoteNames === getDefaultChordNamesFromLanguage(previous)) {
+    values.push({ app: AppId.ZAV, key: "chordNoteNames", value: getDefaultChordNamesFromLanguage(language) });
+  }
+  SettingsStore.dispatch({ type: "SetValues", payload: values });
   await App.getTranslationHelper().changeLanguage(language);
 }
 
