@@ -11,11 +11,21 @@ export async function playFirstDictation(page: Page): Promise<void> {
     await card(page, "half note").click();
     await page.keyboard.press("4");
     await page.keyboard.press("4");
+    if (question === 1) await clickAround(page);
     await goOn(page);
     await page.getByText(/^(Correct!|Wrong\. The answer was:)$/).waitFor();
     await goOn(page);
   }
   await results(page).waitFor();
+}
+
+/** Space still belongs to the drill afterwards, and presses neither button again. */
+async function clickAround(page: Page): Promise<void> {
+  await button(page, "Replay").click();
+  await button(page, "More").click();
+  await page.getByRole("menu").waitFor();
+  await page.keyboard.press("Escape");
+  await page.locator("[role=menu]").waitFor({ state: "detached" });
 }
 
 async function goOn(page: Page): Promise<void> {

@@ -20,13 +20,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-function open(path: string, configuration = ContextMenuConfiguration.default()) {
+function open(path: string, configuration = ContextMenuConfiguration.default(), closeContextMenu = () => {}) {
   TransientStore.dispatch({ type: "SetContextMenuConfiguration", payload: { configuration } });
   const Path = () => <output>{useLocation().pathname}</output>;
   const { container } = render(
     <MemoryRouter initialEntries={["/before", path]}>
       <MenuList>
-        <ContextMenuItems closeContextMenu={() => {}} />
+        <ContextMenuItems closeContextMenu={closeContextMenu} />
       </MenuList>
       <Path />
     </MemoryRouter>,
@@ -105,4 +105,14 @@ test("there is nothing to refresh while the app is syncing", () => {
   TransientStore.dispatch({ type: "SetCloudSyncStatus", payload });
   open("/zavelin");
   expect(document.getElementById(Refresh)!.getAttribute("aria-disabled")).toBe("true");
+});
+
+test("a menu closes when the screen changes under it", () => {
+  const close = vi.fn();
+  open("/zavelin", undefined, close);
+  fireEvent.click(document.getElementById(Back)!);
+  // The entry itself has closed the menu, and leads back a moment later.
+  close.mockClear();
+  act(() => void vi.runAllTimers());
+  expect(close).toHaveBeenCalledOnce();
 });

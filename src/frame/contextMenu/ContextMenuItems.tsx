@@ -1,4 +1,5 @@
 import Divider from "@mui/material/Divider";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
@@ -19,7 +20,7 @@ import { useTexts } from "../useTexts";
 /** The entries of the screen's menu, whether a right click or the header's button has opened it. */
 export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () => void }) {
   const { getString } = useTexts();
-  const { pathname } = useLocation();
+  const { pathname, key: visit } = useLocation();
   const navigate = useAppNavigate();
   const configuration = useStore(TransientStore, (state) => state.contextMenuConfiguration);
   const app = getCurrentAppFromPathname(pathname, undefined);
@@ -28,6 +29,13 @@ export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () =>
     TransientStore,
     (state) => state[labelApp].cloudSyncStatus === CloudSyncStatus.SyncInProgress,
   );
+
+  const [firstVisit] = useState(visit);
+  const close = useEffectEvent(closeContextMenu);
+  // A key can lead to another screen under the open menu, whose entries are those of the screen before.
+  useEffect(() => {
+    if (visit !== firstVisit) close();
+  }, [visit, firstVisit]);
 
   const isShown = (action: MenuAction): boolean => {
     const options = configuration[action];

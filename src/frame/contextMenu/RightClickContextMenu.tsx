@@ -23,6 +23,8 @@ export function RightClickContextMenu() {
       anchorPosition={position && { left: position.mouseX, top: position.mouseY }}
       slots={{ transition: Fade }}
       transitionDuration={fadeMs}
+      // A key can lead to another screen under the open menu, and that screen takes the focus.
+      disableEnforceFocus
     >
       <ContextMenuItems closeContextMenu={close} />
     </Menu>

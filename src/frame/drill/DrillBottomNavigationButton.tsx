@@ -20,6 +20,8 @@ export function DrillBottomNavigationButton(props: DrillBottomNavigationButtonPr
       aria-label={label}
       disabled={state === "disabled"}
       onClick={onClick}
+      // Clicking leaves the focus where it is. Else a dialog that Escape closes gives it back, and Space presses again.
+      onMouseDown={(event) => event.preventDefault()}
     >
       {icon}
       {labelSide && <span>{label}</span>}

@@ -13,7 +13,14 @@ interface HeaderButtonProps {
 export function HeaderButton({ tooltip, onClick, children }: HeaderButtonProps) {
   return (
     <Tooltip title={tooltip}>
-      <IconButton size="large" color="inherit" disableRipple={!onClick} onClick={onClick}>
+      <IconButton
+        size="large"
+        color="inherit"
+        disableRipple={!onClick}
+        onClick={onClick}
+        // Clicking leaves the focus where it is. Else a menu that Escape closes gives it back, and Space opens it again.
+        onMouseDown={(event) => event.preventDefault()}
+      >
         {children}
       </IconButton>
     </Tooltip>

@@ -26,6 +26,8 @@ export function OverflowMenuButton() {
         transformOrigin={{ vertical: "top", horizontal: "right" }}
         slots={{ transition: Fade }}
         transitionDuration={100}
+        // A key can lead to another screen under the open menu, and that screen takes the focus.
+        disableEnforceFocus
       >
         <ContextMenuItems closeContextMenu={close} />
       </Menu>

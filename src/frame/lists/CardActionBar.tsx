@@ -1,5 +1,5 @@
 import Tooltip from "@mui/material/Tooltip";
-import { useRef, type ReactNode } from "react";
+import { useRef, type MouseEvent, type ReactNode } from "react";
 import { useTexts } from "../useTexts";
 import "./CardActionBar.css";
 import { CopyIcon, CutIcon, PasteIcon } from "./listIcons";
@@ -44,16 +44,20 @@ export function CardActionBar({ visible = true, lazy = false, ...props }: CardAc
   );
 }
 
+/**
+ * Leaves out the second click of a double click: it meets another button than the first, that of the card which has
+ * moved up after "Delete", or "Paste", which has come after "Copy".
+ */
+const onFirstClick =
+  (onClick: () => void) =>
+  ({ detail }: MouseEvent) =>
+    detail <= 1 && onClick();
+
 // Plain buttons: a long list has thousands of them.
 
 const textButton = (label: string, onClick: Callback, modifier = "") =>
   onClick && (
-    <button
-      type="button"
-      className={`Card__Action ${modifier}`}
-      // The second click of a double click on "Delete" meets the button of the card that has moved up.
-      onClick={({ detail }) => detail <= 1 && onClick()}
-    >
+    <button type="button" className={`Card__Action ${modifier}`} onClick={onFirstClick(onClick)}>
       {label}
     </button>
   );
@@ -61,7 +65,7 @@ const textButton = (label: string, onClick: Callback, modifier = "") =>
 const iconButton = (label: string, onClick: Callback, icon: ReactNode) =>
   onClick && (
     <Tooltip title={label} disableInteractive>
-      <button type="button" className="Card__Action" onClick={onClick}>
+      <button type="button" className="Card__Action" onClick={onFirstClick(onClick)}>
         {icon}
       </button>
     </Tooltip>
