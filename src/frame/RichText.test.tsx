@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { render } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { buildStringForDisplay, getLink } from "../core/texts/displayMarkup";
+import { buildStringForDisplay, getLink, getNamedSymbol } from "../core/texts/displayMarkup";
 import { RichText } from "./RichText";
 
 const drawn = (markup: string) => render(<RichText markup={markup} />).container.innerHTML;
@@ -18,6 +18,11 @@ test.each([
     name: "a chord symbol",
     markup: buildStringForDisplay("C[[#]]{7}"),
     shown: 'C<span class="accidental" role="img" aria-label="♯">#</span><sup>7</sup>',
+  },
+  {
+    name: "a symbol with its name",
+    markup: getNamedSymbol("m<sup>7</sup>", 'minor "seventh"'),
+    shown: '<span role="img" aria-label="minor &quot;seventh&quot;">m<sup>7</sup></span>',
   },
   {
     name: "a link",

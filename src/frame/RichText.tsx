@@ -33,6 +33,13 @@ function rebuild(node: Node): ReactNode {
   const children = childrenOf(node);
   if (plainElements.has(name)) return createElement(name, null, children);
   if (name === "span" && node.className === "accidental") return <Accidental glyph={node.textContent} />;
+  if (name === "span" && node.className === "symbol") {
+    return (
+      <span role="img" aria-label={node.getAttribute("title") ?? undefined}>
+        {children}
+      </span>
+    );
+  }
   if (name === "span" && knownClasses.has(node.className)) return <span className={node.className}>{children}</span>;
   if (name === "code" && node.className === "shortcut") return <code className="shortcut">{children}</code>;
   const address = name === "a" && safeAddress(node.getAttribute("href") ?? "");

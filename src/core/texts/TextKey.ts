@@ -74,6 +74,7 @@ interface TextKeys {
     | KeysIn<
         | typeof import("../../../assets/texts/en/music_items.json")
         | typeof import("../../../assets/texts/en/music_items.plurals.json")
+        | typeof import("../../../assets/texts/en/music_items.symbols.json")
       >
     | `note_value_plural_${string}`
     | `tuplet_${number}`

@@ -55,6 +55,11 @@ function accidental(signs: string): string {
   return `<span class="accidental">${glyph}</span>${signs.slice(2)}`;
 }
 
+/** Markup of a symbol that is read out by its name: "M" and "m" are one letter to the ear. */
+export function getNamedSymbol(symbol: string, name: string): string {
+  return `<span class="symbol" title="${escapeMarkup(name)}">${symbol}</span>`;
+}
+
 /** Markup of a link. `RichText` gives it its colour and opens it outside the window. */
 export function getLink(href: string, label = href): string {
   return `<a href="${escapeMarkup(href)}">${escapeMarkup(label)}</a>`;

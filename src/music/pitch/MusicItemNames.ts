@@ -1,6 +1,7 @@
-import { closingSuperscriptTag, openingSuperscriptTag } from "../../core/texts/displayMarkup";
+import { closingSuperscriptTag, getNamedSymbol, openingSuperscriptTag } from "../../core/texts/displayMarkup";
 import { formatString, getString } from "../../core/texts/getString";
 import type { TextKey } from "../../core/texts/TextKey";
+import type { ChordType } from "./ChordType";
 import type { Interval } from "./Interval";
 import { IntervalQuality } from "./IntervalQuality";
 import { KeyMode } from "./KeyMode";
@@ -72,6 +73,14 @@ const shortIntervalKeys: Readonly<Record<IntervalQuality, TextKey<"music_items">
   [Augmented]: "interval_short_augmented",
 };
 
+const qualityKeys: Readonly<Record<IntervalQuality, TextKey<"music_items">>> = {
+  [Perfect]: "interval_quality_perfect",
+  [Minor]: "interval_quality_minor",
+  [Major]: "interval_quality_major",
+  [Diminished]: "interval_quality_diminished",
+  [Augmented]: "interval_quality_augmented",
+};
+
 const inversionKeys: readonly TextKey<"music_items">[] = [
   "chord_root_position",
   "chord_1st_inversion",
@@ -127,9 +136,24 @@ export const MusicItemNames = {
     return nameShortly(interval.getQuality(), interval.getNumber() + 1);
   },
 
+  /** Markup of "M3", which is read out as "major third". */
+  getIntervalMarkup(interval: Interval): string {
+    return getNamedSymbol(MusicItemNames.getIntervalShortName(interval), MusicItemNames.getIntervalName(interval));
+  },
+
   /** The "M" of "M3". */
   getIntervalShortQualityName(quality: IntervalQuality): string {
     return nameShortly(quality, "");
+  },
+
+  /** The "major" of "major third". */
+  getIntervalQualityName(quality: IntervalQuality): string {
+    return getString(qualityKeys[quality], namespace);
+  },
+
+  /** "minor seventh", without the root. */
+  getChordName(type: ChordType): string {
+    return getString(`chord_type_${type}`, namespace);
   },
 
   /** "1{st} inversion", or without the marks of what is raised. */

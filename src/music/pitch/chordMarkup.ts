@@ -1,16 +1,18 @@
-import { closingSuperscriptTag, openingSuperscriptTag } from "../../core/texts/displayMarkup";
+import { closingSuperscriptTag, getNamedSymbol, openingSuperscriptTag } from "../../core/texts/displayMarkup";
 import { Chord } from "./Chord";
 import { ChordType } from "./ChordType";
 import { Key } from "./Key";
 import type { KeyMode } from "./KeyMode";
+import { MusicItemNames } from "./MusicItemNames";
 
 // Chord symbols as texts show them: what is raised is marked, and so are the accidentals, which have signs of their own.
 
-/** The symbol without the root. The compact form is for symbols that stand alone. */
+/** The symbol without the root, and its name for whoever listens. The compact form is for symbols that stand alone. */
 export function getChordMarkup(type: ChordType, isCompact = true): string {
+  const symbol = markAccidentals(Chord.getName(type, openingSuperscriptTag, closingSuperscriptTag, isCompact));
   // Without a letter beside it, the ring of a diminished triad would be overlooked.
-  if (isCompact && type === ChordType.Diminished) return `<span class="ring">${Chord.getName(type)}</span>`;
-  return markAccidentals(Chord.getName(type, openingSuperscriptTag, closingSuperscriptTag, isCompact));
+  const face = isCompact && type === ChordType.Diminished ? `<span class="ring">${symbol}</span>` : symbol;
+  return getNamedSymbol(face, MusicItemNames.getChordName(type));
 }
 
 /** The roman numeral of a chord of a key. */

@@ -1,3 +1,4 @@
+import { getNamedSymbol } from "../../core/texts/displayMarkup";
 import type { IntervalHalves } from "../../drills/zav/questions/intervalQuestion";
 import type { Interval } from "../../music/pitch/Interval";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
@@ -10,5 +11,7 @@ export function describeInterval(interval: Interval): string {
 /** Describes the part that is given so far of an answer on two wheels: "3…" or "M…". */
 export function describeHalfInterval({ number, quality }: Partial<IntervalHalves>): string | undefined {
   if (number !== undefined) return `${number + 1}…`;
-  return quality === undefined ? undefined : `${MusicItemNames.getIntervalShortQualityName(quality)}…`;
+  if (quality === undefined) return undefined;
+  const symbol = MusicItemNames.getIntervalShortQualityName(quality);
+  return `${getNamedSymbol(symbol, MusicItemNames.getIntervalQualityName(quality))}…`;
 }

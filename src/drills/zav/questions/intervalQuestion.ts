@@ -32,6 +32,6 @@ export function countInterval(
   isCorrect: boolean,
   splits?: readonly Split[],
 ): void {
-  const name = MusicItemNames.getIntervalShortName(interval);
+  const name = MusicItemNames.getIntervalMarkup(interval);
   countItem(items, { key: interval.toString(), name, sortOrder: interval.getId() }, isCorrect, splits);
 }

@@ -67,7 +67,7 @@ const maxListedIntervals = 12;
 const exampleIntervals = ["M2 M3 P4", "m2 m3", "A4", "d5"];
 
 export function listIntervalShortcuts(intervals: readonly Interval[]): ShortcutEntry[] {
-  const nameOf = (interval: Interval) => MusicItemNames.getIntervalShortName(interval);
+  const nameOf = (interval: Interval) => MusicItemNames.getIntervalMarkup(interval);
   const keyOf = (interval: Interval) => press(interval.getNumber() + 1, ...intervalModifiers[interval.getQuality()]);
   if (intervals.length <= maxListedIntervals)
     return intervals.map((interval) => entry(nameOf(interval), keyOf(interval)));

@@ -46,7 +46,9 @@ test.each([
   {
     what: "a few intervals",
     shortcuts: { intervals: Interval.parseList("m2 P5 d5") },
-    list: ["interval_short_minor: Alt + 2, interval_short_perfect: 5, interval_short_diminished: Ctrl + Alt + 5"],
+    list: [
+      expect.stringMatching(/second_minor.*: Alt \+ 2, .*fifth_perfect.*: 5, .*fifth_diminished.*: Ctrl \+ Alt \+ 5$/),
+    ],
   },
   {
     what: "one chord with inversions",

@@ -2,6 +2,7 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { KeyModifier } from "../../../core/KeyboardShortcut";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
+import { useTexts } from "../../../frame/useTexts";
 import { Wheel } from "../../../frame/wheel/Wheel";
 import type { WheelButtonItem } from "../../../frame/wheel/WheelButtonItem";
 import { Chord } from "../../../music/pitch/Chord";
@@ -23,6 +24,8 @@ const { maximumChordsOnBigWheel, maximumChordsOnSmallWheel } = AppConfig[AppId.Z
 
 /** The answers of the drills on several chords. The small wheel has the positions or, where none are asked, more chords. */
 export function ChordWheel({ chords, inversions, onChordClick, onInversionClick, tint, theme }: ChordWheelProps) {
+  // The names of the chords may still be on their way.
+  useTexts();
   const withInversions = inversions > 0;
   const chordButtons = chords.map(createButton);
   const numberOnBigWheel = withInversions ? chords.length : getNumberOnBigWheel(chords.length);
