@@ -3,12 +3,11 @@ import type { DrillQuestion } from "./DrillQuestion";
 
 /** Counts an answered question. */
 export function addToStats(stats: DrillStats, { correct, responseTime }: DrillQuestion): void {
-  const total = stats.averageResponseTime * stats.numberOfQuestions + responseTime;
+  const { numberOfQuestions: before, minimumResponseTime: minimum } = stats;
+  // An answer that came before the last note counts as 0 here too, or the average could be below the fastest time.
+  stats.minimumResponseTime = before === 0 ? responseTime : Math.min(minimum, responseTime);
+  stats.maximumResponseTime = Math.max(stats.maximumResponseTime, responseTime);
+  stats.averageResponseTime = Math.trunc((stats.averageResponseTime * before + responseTime) / (before + 1));
   stats.numberOfQuestions++;
   if (correct) stats.numberOfCorrectQuestions++;
-  stats.averageResponseTime = Math.trunc(total / stats.numberOfQuestions);
-  stats.maximumResponseTime = Math.max(stats.maximumResponseTime, responseTime);
-  // An answer that came before its time began was not timed. It is the quickest only where there is no other.
-  const { minimumResponseTime: minimum } = stats;
-  if (minimum <= 0 || (responseTime > 0 && responseTime < minimum)) stats.minimumResponseTime = responseTime;
 }

@@ -7,6 +7,7 @@ import { localizedRoundToPlaces } from "../../core/texts/formatNumbers";
 import type { RhythmDrillState } from "../../drills/kiv/RhythmDrillState";
 import { RhythmDrillStatus } from "../../drills/kiv/RhythmDrillStatus";
 import { DrillCompletionZone, warning } from "../../frame/drill/DrillCompletionZone";
+import { formatMeasuredTime } from "../../frame/drill/results/formatTime";
 import { useTexts } from "../../frame/useTexts";
 import { isADictationDrill, isAReadingDrill } from "../../drills/rhythm/rhythmDrillTypes";
 
@@ -26,7 +27,7 @@ export function RhythmDrillCompletion(props: RhythmDrillCompletionProps) {
   const texts = useTexts(AppId.KIV);
   const { numberOfQuestions: answered, numberOfCorrectQuestions: correct } = state.stats;
   const { numberOfQuestions: total } = state.config;
-  // Without an end there is no way to go: the lower bar is full from the first question on.
+  // A drill without end has no share that is done: its lower bar is full from the first question on.
   const played = total > 0 ? question / total : Math.min(1, countdownBarRef ? question : answered);
   return (
     <DrillCompletionZone
@@ -42,7 +43,7 @@ export function RhythmDrillCompletion(props: RhythmDrillCompletionProps) {
 }
 
 function describeProgress(state: RhythmDrillState, question: string, { formatString }: Texts): string {
-  const { drillType, config, stats } = state;
+  const { props, drillType, config, stats } = state;
   const { numberOfQuestions: answered, numberOfCorrectQuestions: right, averageResponseTime: average } = stats;
   if (state.isArcade) {
     const wrong = warning(`${answered - right}/${AppConfig[AppId.KIV].arcadeMaxNumberOfWrongAnswer}`);
@@ -57,5 +58,6 @@ function describeProgress(state: RhythmDrillState, question: string, { formatStr
     return formatString("completion_text_dictations", "drill", { question, correct, time });
   }
   const key = isAReadingDrill(drillType) ? "completion_text_reading" : "completion_text_imitation";
-  return formatString(key, "drill", { question, correct, precision: average });
+  const precision = formatMeasuredTime(props, stats, average);
+  return formatString(key, "drill", { question, correct, precision });
 }

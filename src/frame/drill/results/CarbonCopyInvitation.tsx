@@ -17,7 +17,7 @@ export function CarbonCopyInvitation({ drill }: { drill: CustomDrill }) {
   const create = async () => {
     setIsOpen(false);
     try {
-      await QuickCustomDrillsHelper.saveAsNew(AppId.KIV, drill, getUID());
+      await QuickCustomDrillsHelper.save(AppId.KIV, drill, getUID());
       displaySimpleSnack(getString("custom_drill_created_with_success", "custom_drills", AppId.KIV));
     } catch (thrownError) {
       setIsOpen(true);

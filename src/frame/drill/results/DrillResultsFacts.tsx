@@ -3,7 +3,7 @@ import { DrillMode } from "../../../core/DrillMode";
 import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
-import { formatTime } from "./formatTime";
+import { formatMeasuredTime, formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 
@@ -17,7 +17,6 @@ export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps
   const { app, drillProps, stats, scoring } = results;
   const { getString } = useTexts();
   const text = (key: TextKey<"drill_results">) => getString(key, "drill_results", app);
-  const time = (milliseconds: number) => formatTime(drillProps, milliseconds);
 
   // A quick drill of the ear or of the eye has no time to keep to.
   const hasTimeLimit = app === AppId.KIV || drillProps.type !== DrillMode.QuickCustomDrill;
@@ -41,8 +40,10 @@ export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps
           )}
         </dt>
         <dd>
-          <span className={emphasis(isTooSlow)}>{time(stats.averageResponseTime)}</span>
-          {isTooSlow && ` / ${time(scoring.timeLimit)}`}
+          <span className={emphasis(isTooSlow)}>
+            {formatMeasuredTime(drillProps, stats, stats.averageResponseTime)}
+          </span>
+          {isTooSlow && ` / ${formatTime(drillProps, scoring.timeLimit)}`}
         </dd>
       </div>
     </dl>

@@ -58,3 +58,13 @@ test("arcade runs earn neither stars nor a bonus", () => {
   expect(names).not.toMatch(/stars|bonus/);
   expect(names).toMatch("previous_high_score 900");
 });
+
+test.each([
+  { correct: 0, farthestMs: 0, precision: "–" },
+  { correct: 0, farthestMs: 12, precision: "7ms" },
+  { correct: 1, farthestMs: 0, precision: "7ms" },
+])("$correct right staves and a farthest tap of $farthestMs ms: $precision", ({ correct, farthestMs, precision }) => {
+  const results = finish(classic(AppId.KIV), { of: 8, correct, averageMs: 7 });
+  results.stats.maximumResponseTime = farthestMs;
+  expect(readDetails(results)).toContain(`average_precision ${precision}`);
+});

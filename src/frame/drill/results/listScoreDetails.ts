@@ -2,7 +2,7 @@ import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import type { TextKey } from "../../../core/texts/TextKey";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
-import { formatTime } from "./formatTime";
+import { formatMeasuredTime, formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
 import { getMeasureTexts } from "./measureTexts";
 
@@ -105,24 +105,16 @@ function listQuestions({ stats, scoring }: DrillResultsProps, { questionsToRequi
 function listTimes(results: DrillResultsProps, shortfall: Shortfall): ScoreDetail[] {
   const { drillProps, stats, scoring } = results;
   const texts = getMeasureTexts(drillProps);
-  const detail = (
-    text: Pick<ScoreDetail, "label" | "explanation">,
-    milliseconds: number,
-    isCritical = false,
-  ): ScoreDetail => ({
-    ...text,
-    value: formatTime(drillProps, milliseconds),
-    isCritical,
-  });
+  const measured = (milliseconds: number) => formatMeasuredTime(drillProps, stats, milliseconds);
   const isTooSlow = shortfall.millisecondsToRequiredStars > 0;
-  const details = [
-    detail(texts.minimum, stats.minimumResponseTime),
-    detail(texts.maximum, stats.maximumResponseTime),
-    detail(texts.average, stats.averageResponseTime, isTooSlow),
+  const details: ScoreDetail[] = [
+    { ...texts.minimum, value: measured(stats.minimumResponseTime) },
+    { ...texts.maximum, value: measured(stats.maximumResponseTime) },
+    { ...texts.average, value: measured(stats.averageResponseTime), isCritical: isTooSlow },
   ];
   const highScoreTime = getHighScoreTime(results);
-  if (highScoreTime !== undefined) details.push(detail(texts.ofHighScore, highScoreTime));
-  if (isTooSlow) details.push(detail(texts.forRequiredStars, scoring.timeLimit));
+  if (highScoreTime !== undefined) details.push({ ...texts.ofHighScore, value: formatTime(drillProps, highScoreTime) });
+  if (isTooSlow) details.push({ ...texts.forRequiredStars, value: formatTime(drillProps, scoring.timeLimit) });
   return details;
 }
 
