@@ -56,7 +56,7 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
   };
 
   return (
-    <div className="RhythmDictations">
+    <div className="RhythmDictations" style={{ "--staff-height": `${staffSize.height}px` }}>
       <RhythmDrillCompletion
         state={state}
         question={state.stats.numberOfQuestions + (isInAQuestion ? 1 : 0)}
