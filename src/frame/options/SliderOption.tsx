@@ -33,7 +33,9 @@ const arrowDirections: Readonly<Record<string, number>> = { ArrowLeft: -1, Arrow
 
 /** A row with a slider. */
 export const SliderOption = memo(function SliderOption(props: SliderOptionProps) {
-  const { title, description, min, max, step, keyStep, disabled = false, onChange, onChangeCommitted } = props;
+  const { title, description, min, max, step, keyStep, onChange, onChangeCommitted } = props;
+  const hasChoice = min < max;
+  const disabled = props.disabled || !hasChoice;
   const titleId = useId();
   const [ownValue, setOwnValue] = useState(props.defaultValue);
   const value = props.value ?? ownValue;
@@ -67,7 +69,8 @@ export const SliderOption = memo(function SliderOption(props: SliderOptionProps)
           getAriaValueText={labelFor}
           value={value ?? min}
           min={min}
-          max={max}
+          // The toolkit finds no place for the thumb where there is but one value.
+          max={hasChoice ? max : min + 1}
           step={step}
           // For Page Up and Down. The toolkit's own is 10 whatever the step, and would end between two of them.
           shiftStep={keyStep ? 2 * keyStep : 10 * (step ?? 1)}

@@ -84,6 +84,12 @@ test.each([
   expect(document.activeElement === select).toBe(keepsFocus);
 });
 
+test("a slider with a single value cannot be moved, and its thumb is at the left", () => {
+  const { container } = render(<SliderOption title="Mistakes" value={3} min={3} max={3} />);
+  expect(screen.getByRole<HTMLInputElement>("slider").disabled).toBe(true);
+  expect(container.querySelector<HTMLElement>(".MuiSlider-thumb")!.style.left).toBe("0%");
+});
+
 test("the label of a slider follows the thumb, in words where there are any", () => {
   const [onChange, onChangeCommitted] = [vi.fn(), vi.fn()];
   render(
