@@ -49,6 +49,15 @@ export default {
         [...refuseLaterFolders("drills"), refuseAppFolders(others, "One app imports no other.")],
       );
     }),
+    {
+      files: ["src/**"],
+      rules: {
+        "no-restricted-globals": [
+          "error",
+          { name: "fetch", message: "The one of core/utils/requests checks the status." },
+        ],
+      },
+    },
     restrictImports(["protocol/**"], [{ regex: "^\\.\\./", message: "protocol/ imports nothing." }]),
     ...programs.map((program) => {
       const others = ["src", ...programs].filter((name) => name !== program).join("|");

@@ -22,7 +22,7 @@ const textsByLocale = {
   en,
   "en-GB": enGB,
   es,
-  "es-ES": { ...es, ...esES },
+  "es-ES": esES,
   fr,
   id,
   it,
@@ -38,15 +38,18 @@ export type Locale = keyof typeof textsByLocale;
 
 export const locales = Object.keys(textsByLocale) as readonly Locale[];
 
-/** The words of the server's pages in one language, and in English wherever that language is silent. */
+const listTexts = (locale: string): Partial<typeof en> => textsByLocale[locale as Locale] ?? {};
+
+/** The words of the server's pages in one language. Where that is silent, its base language speaks, and then English. */
 export class PageTexts {
-  constructor(readonly locale: Locale) {}
+  private readonly texts: typeof en;
+
+  constructor(readonly locale: Locale) {
+    this.texts = { ...en, ...listTexts(locale.split("-")[0]!), ...listTexts(locale) };
+  }
 
   /** Plain text, with its placeholders filled. */
   get(key: TextKey, values: TextValues = {}): string {
-    const own: Partial<typeof en> = textsByLocale[this.locale];
-    return (own[key] ?? en[key]).replace(/\{\$(\w+)\}/g, (placeholder, name: string) =>
-      String(values[name] ?? placeholder),
-    );
+    return this.texts[key].replace(/\{\$(\w+)\}/g, (placeholder, name: string) => String(values[name] ?? placeholder));
   }
 }

@@ -15,7 +15,7 @@ import type {
   ServerCustomProgramInfo,
 } from "../../../protocol/backendRecords";
 import type { Leaderboard } from "../leaderboards/LeaderboardPlace";
-import { SCORING_VERSION } from "../scores/listScoreNodes";
+import { SCORING_VERSION } from "../../drills/scoring/scoring";
 import { callBackend as call } from "./callBackend";
 
 /** The user who sends a request, and the app that they use. */

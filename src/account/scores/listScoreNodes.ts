@@ -9,11 +9,9 @@ import * as classic from "../../drills/classicNumbering";
 import * as easy from "../../drills/easyNumbering";
 import * as classicProgress from "../../drills/progress/classicProgress";
 import * as easyProgress from "../../drills/progress/easyProgress";
+import { SCORING_VERSION } from "../../drills/scoring/scoring";
 
 const { ClassicMode, EasyMode, ArcadeMode } = LeaderboardNodeType;
-
-/** Scores that were worked out by different rules stand on different leaderboards. */
-export const SCORING_VERSION = 1;
 
 interface PlacedScore {
   readonly score: number;

@@ -1,3 +1,4 @@
+import { fetch } from "../utils/requests";
 import { Log } from "./Log";
 import { withoutSignInAnswer } from "./withoutSignInAnswer";
 
@@ -36,8 +37,7 @@ export class ErrorTracker {
     const header = { event_id: crypto.randomUUID().replaceAll("-", ""), dsn: this.project };
     const body = [header, { type: "event" }, event].map((part) => JSON.stringify(part)).join("\n");
     try {
-      const { ok, status } = await fetch(this.address, { method: "POST", body });
-      if (!ok) throw new Error(`The error tracker answered ${status}`);
+      await fetch(this.address, { method: "POST", body });
     } catch (failure) {
       Log.W("This error could not be reported: ", error);
       Log.W("The reason is: ", failure);

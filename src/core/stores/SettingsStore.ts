@@ -1,7 +1,6 @@
 import { produce } from "immer";
-import { AppId, allApps } from "../AppId";
+import { AppId } from "../AppId";
 import { createStore } from "./createStore";
-import { Log } from "../errors/Log";
 import { languages } from "../texts/Language";
 import {
   generalSettingsDefaults,
@@ -50,28 +49,21 @@ function withValues(state: Settings, values: readonly SettingValue[]): Settings 
   });
 }
 
-/** A stored slice replaces its defaults whole, so a new setting reaches old profiles only from here. */
-function migrate(state: Settings, storedVersion: number): Settings {
-  Log.I(`Migrating SettingsStore from version ${storedVersion} to ${version}`);
-  if (storedVersion >= 2) return state;
-  const added = { displaySchoolHomeCustomization: true, displaySchoolLeaderboards: true };
-  return produce(state, (next) => {
-    for (const app of allApps) {
-      // A slice that is missing altogether starts from its defaults, which have both.
-      if (next[app]) Object.assign(next[app], added);
-    }
-  });
-}
-
-/** A language that a later version offered has no texts here, and every text would show as its key. */
+/** Gives an old profile the settings that have come since, and a language from a later version one that has texts here. */
 function mend(state: Settings): Settings {
-  if (state.general.language in languages) return state;
-  return withValues(state, [{ key: "language", value: generalSettingsDefaults.language }]);
+  const general = { ...generalSettingsDefaults, ...state.general };
+  if (!(general.language in languages)) general.language = generalSettingsDefaults.language;
+  return {
+    general,
+    [AppId.ZAV]: { ...zavSettingsDefaults, ...state[AppId.ZAV] },
+    [AppId.YOSK]: { ...yoskSettingsDefaults, ...state[AppId.YOSK] },
+    [AppId.KIV]: { ...kivSettingsDefaults, ...state[AppId.KIV] },
+  };
 }
 
 export const SettingsStore = createStore(
   "Settings",
   settingsStoreReducer,
   settingsDefaults,
-  StorePersistence.keptAs("settings", version, false, { migrate, mend }),
+  StorePersistence.keptAs("settings", version, false, { mend }),
 );

@@ -28,15 +28,17 @@ test("results come back after a restart and cannot be read in the entry", async 
   expect(next.getAppDataStore(AppId.YOSK).getState().lastDrill).toBe(0);
 });
 
-test("settings of the first version gain what the second added and keep the user's choices", async () => {
-  const state = { zav: { freeProgression: true }, yosk: {} };
+test("old settings gain what has come since and keep the user's choices", async () => {
+  const state = { general: { language: Language.French }, zav: { freeProgression: true }, yosk: {} };
   localStorage.setItem("settings", JSON.stringify({ state, version: 1 }));
   const { SettingsStore } = await import("./SettingsStore");
-  const added = { displaySchoolHomeCustomization: true, displaySchoolLeaderboards: true };
-  expect(SettingsStore.getState().zav).toEqual({ freeProgression: true, ...added });
-  expect(SettingsStore.getState().yosk).toEqual(added);
-  // A slice that was never stored has all its defaults, not just the two new ones.
-  expect(SettingsStore.getState().kiv.stereoSound).toBe(true);
+  const defaults = await import("./settingsDefaults");
+  expect(SettingsStore.getState()).toEqual({
+    general: { ...defaults.generalSettingsDefaults, language: Language.French },
+    zav: { ...defaults.zavSettingsDefaults, freeProgression: true },
+    yosk: defaults.yoskSettingsDefaults,
+    kiv: defaults.kivSettingsDefaults,
+  });
   expect(JSON.parse(localStorage.getItem("settings")!).version).toBe(2);
 });
 
@@ -103,8 +105,8 @@ test.each([77, "de", null])("the stored language %s gives way to one that has te
   const state = { general: { language, theme: 1 }, kiv: { metronomeVolumeModifier: null, stereoSound: false } };
   localStorage.setItem("settings", JSON.stringify({ state, version: 2 }));
   const { general, kiv } = (await import("./SettingsStore")).SettingsStore.getState();
-  expect(general).toEqual({ language: Language.English, theme: 1 });
-  expect(kiv).toEqual({ metronomeVolumeModifier: 1, stereoSound: false });
+  expect(general).toMatchObject({ language: Language.English, theme: 1 });
+  expect(kiv).toMatchObject({ metronomeVolumeModifier: 1, stereoSound: false });
 });
 
 test("a full disk is told to the user at every change, and does not stop whoever makes them", async () => {

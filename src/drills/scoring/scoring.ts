@@ -3,6 +3,12 @@ import type { DrillStats } from "../../core/stores/DrillStats";
 import { Log } from "../../core/errors/Log";
 import { clamp } from "../../core/utils/numbers";
 
+/**
+ * Scores that were worked out by different rules stand on different leaderboards, so whoever changes a rule of this folder
+ * raises this number.
+ */
+export const SCORING_VERSION = 1;
+
 /** The points that a run earns by its answers and its speed. */
 export interface PointsRule {
   readonly pointsPerAnswer: number;
