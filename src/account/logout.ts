@@ -20,7 +20,7 @@ export function logout(): Promise<void> {
     for (const app of allApps) getAppDataStore(app).dispatch({ type: "ClearAllData" });
     TransientStore.dispatch({ type: "ResetAPIHelper" });
     const tables = [...getUserContentDatabase().tables, ...getCloudDataDatabase().tables];
-    // Without the lists in the app data nothing leads to what a failure leaves behind.
+    // A row that could not be deleted is never shown again: the lists that named it are cleared above.
     await Promise.allSettled([...tables.map((table) => table.clear()), ...allApps.map(clearCustomProgramsLocalData)]);
   });
 }

@@ -95,11 +95,11 @@ export class ZAVDrillRun<
     recordLastDrill(this.props);
   }
 
-  /** For a run that is finished, and for one that the user leaves. */
+  /** Ends the run's timers and its sound, whether it is finished or the user leaves it. */
   close(): void {
     clearTimeout(this.pending);
     clearTimeout(this.timeout);
-    // A sound that has just begun finds nothing to time.
+    // A phrase that has just begun to sound would still start the question's clock.
     this.state.question = undefined;
     this.sound.close();
     recordPractice(AppId.ZAV, currentTimeMilliseconds());

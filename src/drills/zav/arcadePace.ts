@@ -6,12 +6,13 @@ import type { PlayConfig, ZAVDrillConfig } from "./ZAVDrillConfig";
 
 /** How an arcade drill gets faster from question to question. All times are ms. */
 interface Pace {
-  /** So much faster the notes follow each other with every question. */
+  /** By how much the time from note to note shrinks with every question. */
   readonly speedStep: number;
-  /** For the answer to the first question, from its last note on. */
+  /** The time to answer the first question, from its last note on. */
   readonly time: number;
-  /** So much less it is with every question, up to a number of questions. */
+  /** By how much the time to answer shrinks with every question. */
   readonly timeStep: number;
+  /** The number of questions after which it shrinks no further. */
   readonly maxTimeSteps: number;
 }
 

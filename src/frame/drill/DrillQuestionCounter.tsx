@@ -53,7 +53,7 @@ export function DrillQuestionCounter(props: QuestionCounterProps & Wording) {
         ),
       });
 
-  // Without an end there is no way to go: the lower bar is full from the first question on.
+  // A drill without end has no share that is done: its lower bar is full from the first question on.
   const played = isInfinite ? Math.min(1, isArcade ? current : answered) : current / total;
   const right = isInfinite ? correct / Math.max(1, answered) : correct / total;
   return (

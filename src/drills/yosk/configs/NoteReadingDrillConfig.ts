@@ -49,7 +49,8 @@ export interface Difficulty {
   readonly notesBeforeKeySignatureChange: NotesBeforeAChange;
   /** How often a note is made to lie next to the one before. */
   readonly percentageOfForcedSeconds: number;
-  /** So many from the start of their lists are in play; without a number all are. */
+  /** How many notes of the drill's list are asked, counted from its start. All are when there is no number. */
   readonly numberOfNotes?: number;
+  /** The same for its key signatures. */
   readonly numberOfKeySignatures?: number;
 }

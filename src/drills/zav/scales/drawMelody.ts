@@ -5,7 +5,7 @@ import { moveByOctaves } from "../questions/moveByOctaves";
 import { playableOctaves } from "../questions/playableOctaves";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 
-/** So many notes a melody may only go to and fro between two of them. */
+/** A melody may begin with this many notes that go to and fro between two pitches. Later on, so many are too many. */
 const longestAlternation = 5;
 
 /**

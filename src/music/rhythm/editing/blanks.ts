@@ -55,7 +55,7 @@ export function simplifyBlanks(items: readonly MusicItem[], timeSignature: TimeS
   return [...simplified, ...items.slice(end)];
 }
 
-/** Makes one blank of as many as possible at the end of a list, but of none in front of an index. */
+/** Joins the blanks at the end of a list into one, as many as one value can hold. Items before `firstIndex` stay. */
 function joinLastBlanks(items: MusicItem[], firstIndex: number): void {
   for (let start = firstIndex; start < items.length - 1; start++) {
     const blanks = items.slice(start);
