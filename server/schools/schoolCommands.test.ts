@@ -33,7 +33,8 @@ test("what is set for a school reaches its members, and can be taken back", asyn
   await run("leaderboards SCHOOL");
   await run("home SCHOOL kiv");
   expect(await reread(member)).toEqual(plain);
-  expect(await run("list")).toContain(`${school}  École d'Été (members: 1)`);
+  await run("create Riverside");
+  expect(await run("list")).toMatch(new RegExp(`${school}  École d'Été \\(members: 1\\)[\\s\\S]*Riverside`));
 });
 
 test("a program on a home is in the lists of present and later members, until they leave it", async () => {

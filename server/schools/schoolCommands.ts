@@ -33,7 +33,8 @@ ${apps.map((app) => `  ${app}: ${homeSections[app].join(" ")}`).join("\n")}`;
 type Command = (database: Database, words: readonly string[]) => Promise<string>;
 
 const list: Command = async (database) => {
-  const lines = (await listSchools(database)).map(({ uid, name, members }) => `${uid}  ${name} (members: ${members})`);
+  const schools = (await listSchools(database)).toSorted((one, other) => one.name.localeCompare(other.name));
+  const lines = schools.map(({ uid, name, members }) => `${uid}  ${name} (members: ${members})`);
   return lines.join("\n") || "There is no school yet.";
 };
 

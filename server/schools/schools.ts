@@ -13,7 +13,7 @@ interface School {
 export function listSchools(queries: Queries): Promise<School[]> {
   return queries.query(
     `SELECT uid, name, (SELECT count(*) FROM users WHERE school_uid = schools.uid) AS members
-     FROM schools ORDER BY name, uid`,
+     FROM schools ORDER BY uid`,
   );
 }
 

@@ -68,7 +68,13 @@ function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: P
       <div className="Leaderboards">
         <ProgramScoreTable app={app} place={place} memberName={member?.name} scores={scores} />
       </div>
-      <CustomProgramMenu app={app} type="leaderboards" place={place} onLeaderboardScoresNeedToReload={reload} />
+      <CustomProgramMenu
+        app={app}
+        type="leaderboards"
+        place={place}
+        memberUid={member?.uid}
+        onLeaderboardScoresNeedToReload={reload}
+      />
       {isLoading && <WaitingScreen text={getString("scores_loading", "general")} />}
     </ContentLayout>
   );

@@ -149,17 +149,27 @@ test("a board waits for a result that an earlier sync has failed to send", async
   await screen.findByText("Ben");
 });
 
-test("removing the member whose results are shown leads back to the board", async () => {
+test("the member whose results are shown is ticked among those of the same name, and removing them leads back", async () => {
   await programStoreForTests([programForTests(["a"], synced)]);
+  const members = [member(9, "Zoë"), member(8, "Anna"), member(7, "Anna"), member(6, "Éva")];
   vi.spyOn(APIClient, "getUserScoresForUser").mockResolvedValue(success({}));
-  vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(success([]));
-  vi.spyOn(APIClient, "getCustomProgramUsers").mockResolvedValue(success([member(7, "Ben")]));
-  vi.spyOn(APIClient, "removeCustomProgramUsers").mockResolvedValue(success(null));
-  const router = open(`${path}/leaderboards/user/7/name/QmVu/`);
+  vi.spyOn(APIClient, "getCustomProgramScores").mockResolvedValue(
+    success([{ ...members[2]!, score: 900 }, members[1]!]),
+  );
+  vi.spyOn(APIClient, "getCustomProgramUsers").mockResolvedValue(success(members));
+  const removal = vi.spyOn(APIClient, "removeCustomProgramUsers").mockResolvedValue(success(null));
+  const router = open(`${path}/leaderboards/user/7/name/QW5uYQ/`);
   choose(MenuAction.RemoveUser);
-  fireEvent.click(await screen.findByRole("checkbox"));
+  const boxes = await screen.findAllByRole<HTMLInputElement>("checkbox");
+  expect(boxes.map(({ checked, labels }) => [checked, labels![0]!.textContent.trim()])).toEqual([
+    [false, "Anna score_text_only 700"],
+    [true, "Anna score_text_only 900"],
+    [false, "Éva"],
+    [false, "Zoë"],
+  ]);
   fireEvent.click(screen.getByText("dialog_remove"));
   await waitFor(() => expect(router.state.location.pathname).toBe(`${path}/leaderboards`));
+  expect(removal.mock.calls[0]![0]).toEqual([7]);
 });
 
 test("only the ticked members are removed, and the board is loaded again", async () => {
@@ -177,7 +187,8 @@ test("only the ticked members are removed, and the board is loaded again", async
     await waitFor(() => expect(screen.queryByText("dialog_remove")).toBeNull());
   }
   expect(removal.mock.calls.map(([uids]) => uids)).toEqual([[7, 9]]);
-  expect([board.mock.calls.length, snacks.map(({ text }) => text)]).toEqual([2, ["removing_users_success"]]);
+  // Twice by the board, and once by each of the two dialogs.
+  expect([board.mock.calls.length, snacks.map(({ text }) => text)]).toEqual([4, ["removing_users_success"]]);
 });
 
 test("deleting waits for a running sync, and is asked only when that has worked", async () => {

@@ -27,6 +27,8 @@ interface CustomProgramMenuProps {
   app: AppId;
   type: ProgramScreenType;
   place: ProgramPlace;
+  /** The member whose results the screen shows. */
+  memberUid?: number;
   /** Whether the clipboard holds what the list takes. */
   canPaste?: boolean;
   /** Called when results have changed on the server. */
@@ -38,7 +40,7 @@ interface CustomProgramMenuProps {
  * only the veil of a wait.
  */
 export function CustomProgramMenu(props: CustomProgramMenuProps) {
-  const { app, place, onLeaderboardScoresNeedToReload } = props;
+  const { app, place, memberUid, onLeaderboardScoresNeedToReload } = props;
   const { uid } = place.program;
   const { getString } = useTexts(app);
   const navigate = useAppNavigate();
@@ -46,7 +48,13 @@ export function CustomProgramMenu(props: CustomProgramMenuProps) {
   const { veil, isWaiting, waitFor } = useWaiting();
   const askToReset = useResetScoresDialog(app, uid, onLeaderboardScoresNeedToReload);
   const askToLeaveOrDelete = useLeaveOrDeleteDialog(app);
-  const askToRemoveUsers = useRemoveUsersDialog(app, uid, waitFor, onLeaderboardScoresNeedToReload);
+  const askToRemoveUsers = useRemoveUsersDialog({
+    app,
+    programUid: uid,
+    memberUid,
+    waitFor,
+    onRemoved: onLeaderboardScoresNeedToReload,
+  });
 
   /** A running sync may be about to replace the program. */
   const afterSync = (when: "always" | "ifSynced", action: () => unknown) => {
