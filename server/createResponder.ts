@@ -4,6 +4,7 @@ import { appEndpoints, suiteEndpoints } from "./api/endpoints";
 import { pageHeaders } from "./api/pageHeaders";
 import { RefusedRequest } from "./http/readBody";
 import { splitAddress, type Reply, type Site } from "./http/Site";
+import { UploadRoom } from "./http/UploadRoom";
 import { createInvitationSite } from "./programs/createInvitationSite";
 import { apps, type Settings } from "./settings";
 import { createSignInSite } from "./signIn/createSignInSite";
@@ -11,14 +12,15 @@ import { DatabaseAway, type Database } from "./storage/Database";
 
 /** Answers for every host name of the suite, and never fails: a failure becomes a reply too. */
 export function createResponder(settings: Settings, database: Database): Site {
-  const accounts = createAPISite({ endpoints: suiteEndpoints, app: undefined, settings, database });
+  const shared = { settings, database, uploadRoom: new UploadRoom() };
+  const accounts = createAPISite({ ...shared, endpoints: suiteEndpoints, app: undefined });
   const sites = new Map<string, Site>([
     ...apps.map((app) => [hostName(settings.appDomains[app]), createInvitationSite(app)] as const),
     [hostName(settings.signInHost), createSignInSite(settings, database)],
     [`api.${hostName(settings.baseDomain)}`, accounts],
   ]);
   for (const app of apps) {
-    const site = createAPISite({ endpoints: appEndpoints, app, settings, database });
+    const site = createAPISite({ ...shared, endpoints: appEndpoints, app });
     sites.set(`api.${hostName(settings.appDomains[app])}`, site);
   }
   return (request) => findReply(sites, request, settings);

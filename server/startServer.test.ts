@@ -1,10 +1,11 @@
 import { once } from "node:events";
-import { get, type IncomingMessage } from "node:http";
+import { Agent, get, type IncomingMessage } from "node:http";
 import { connect, type AddressInfo } from "node:net";
 import { availableParallelism } from "node:os";
 import { setTimeout } from "node:timers/promises";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
+import { LARGEST_REQUEST_BYTES } from "../protocol/requests";
 import { decodeImage } from "./images/decodeImage";
 import { makePictureForTests } from "./images/makePictureForTests";
 import { readSettings } from "./settings";
@@ -83,7 +84,7 @@ test("a new account leads back to the suite with everything that the suite keeps
   expect(user).toEqual({
     uid: expect.any(Number) as number,
     name: "Clara Noël",
-    authToken: expect.stringMatching(/^[0-9a-z]{64}$/) as string,
+    authToken: expect.stringMatching(/^[0-9a-z]+$/) as string,
     email: "clara@example.org",
     signedInVia: "",
     avatarUrl: "",
@@ -302,10 +303,34 @@ test.each([
   }
 });
 
-test("an unknown host and a body beyond all measure are turned away", async () => {
+test("an unknown host is turned away", async () => {
   expect(await server.ask("/", { host: "stranger.example" })).toMatchObject({ status: 421 });
-  const body = "x".repeat(17 * 1024 * 1024);
-  expect(await server.ask(addressOf("user/name", player), { host: accountsHost, body })).toMatchObject({ status: 413 });
+});
+
+test("a body beyond all measure is turned away, and its connection serves the next request", async () => {
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 });
+  const request = { host: accountsHost, agent };
+  const body = "x".repeat(LARGEST_REQUEST_BYTES + 1024 * 1024);
+  expect(await server.ask(addressOf("user/name", player), { ...request, body })).toMatchObject({ status: 413 });
+  expect(await server.ask(addressOf("user/data", player), request)).toMatchObject({ status: 200 });
+  agent.destroy();
+});
+
+test("uploads that stop on their way take no room from another user, and give theirs back when they end", async () => {
+  const other = await createAccount("sending@example.org");
+  const body = "x".repeat(LARGEST_REQUEST_BYTES);
+  const send = async (user: User) =>
+    (await server.ask(addressOf("user/name", user), { host: accountsHost, body })).status;
+  const stopped = Array.from({ length: 60 }, () => {
+    const upload = connect(server.port).on("error", () => {});
+    const head = [`POST ${addressOf("user/name", player)} HTTP/1.1`, `Host: ${accountsHost}`];
+    upload.write([...head, `Content-Length: ${body.length}`, "", "x"].join("\r\n"));
+    return upload;
+  });
+  await expect.poll(() => send(player)).toBe(503);
+  expect(await send(other)).toBe(200);
+  for (const upload of stopped) upload.destroy();
+  await expect.poll(() => send(player)).toBe(200);
 });
 
 test("while the database is being opened, the sign-in page is there, and what needs the database waits", async () => {

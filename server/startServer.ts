@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import { createServer, type Server } from "node:http";
+import { LARGEST_REQUEST_BYTES, SLOWEST_BYTES_PER_MS } from "../protocol/requests";
 import { createResponder } from "./createResponder";
 import { sendReply } from "./http/sendReply";
 import type { Settings } from "./settings";
@@ -21,6 +22,8 @@ export async function startServer(settings: Settings, database: Database, patien
     void respond(request).then((reply) => sendReply(response, reply, patienceMs));
   });
   server.keepAliveTimeout = IDLE_CONNECTION_MS;
+  // Node's own five minutes would cut off every large program from a slow line.
+  server.requestTimeout = LARGEST_REQUEST_BYTES / SLOWEST_BYTES_PER_MS;
   server.listen(port, address);
   await once(server, "listening").catch(({ code }: NodeJS.ErrnoException) => {
     throw new Error(

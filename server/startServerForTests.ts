@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { request, type IncomingHttpHeaders, type IncomingMessage } from "node:http";
+import { request, type Agent, type IncomingHttpHeaders, type IncomingMessage } from "node:http";
 import type { AddressInfo } from "node:net";
 import { text } from "node:stream/consumers";
 import { readSettings, type Settings } from "./settings";
@@ -11,6 +11,7 @@ export interface TestRequest {
   readonly method?: string;
   readonly headers?: Readonly<Record<string, string>>;
   readonly body?: string;
+  readonly agent?: Agent;
 }
 
 interface TestReply {
@@ -24,8 +25,9 @@ export async function startServerForTests(database: Database, settings: Partial<
   const server = await startServer({ ...readSettings({ LORVAN_PORT: "0" }), ...settings }, database);
   const { port } = server.address() as AddressInfo;
 
-  async function ask(path: string, { host = "suite.localhost", method, headers, body }: TestRequest = {}) {
+  async function ask(path: string, { host = "suite.localhost", method, headers, body, agent }: TestRequest = {}) {
     const question = request({
+      agent,
       port,
       path,
       method: method ?? (body === undefined ? "GET" : "POST"),
@@ -37,5 +39,5 @@ export async function startServerForTests(database: Database, settings: Partial<
     return reply;
   }
 
-  return { ask, close: () => server.close() };
+  return { port, ask, close: () => server.close() };
 }

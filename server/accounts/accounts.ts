@@ -36,7 +36,7 @@ export async function createAccount(
   database: Database,
   visitor: Visitor,
   typedName: string,
-  now: Date,
+  getNow: () => Date,
 ): Promise<number> {
   const name = readName(typedName);
   if (name === undefined) {
@@ -57,14 +57,14 @@ export async function createAccount(
   );
   if (created.length > 0) return uid;
   // Whoever pressed the button twice made this account a moment ago.
-  return signIn(database, visitor, now).catch((error: Error) => {
+  return signIn(database, visitor, getNow).catch((error: Error) => {
     const isAnotherUser = error instanceof RefusedEntry && error.reason === "refusal_wrong_password";
     throw isAnotherUser ? new RefusedEntry("email", "refusal_email_taken") : error;
   });
 }
 
 /** Returns the uid of the user whom the visitor has shown to be. */
-export async function signIn(database: Database, visitor: Visitor, now: Date): Promise<number> {
+export async function signIn(database: Database, visitor: Visitor, getNow: () => Date): Promise<number> {
   const email = readEmail(visitor.email);
   const [account] = await database.query<{ user: number; passwordHash: string }>(
     `SELECT uid AS "user", password_hash AS "passwordHash" FROM users WHERE email = $1`,
@@ -74,7 +74,7 @@ export async function signIn(database: Database, visitor: Visitor, now: Date): P
   // would hold up everybody behind the same address. They show who has no account, but so does the page for a new one.
   if (!account) throw wrongPassword();
   const network = networkOf(visitor.address);
-  const outcome = await makeAttempt(database, { user: account.user, email, network, now }, () =>
+  const outcome = await makeAttempt(database, { user: account.user, email, network, getNow }, () =>
     isPassword(visitor.password, account.passwordHash, network),
   );
   if (outcome === "too many failures") throw new RefusedEntry("password", "refusal_too_many_attempts");

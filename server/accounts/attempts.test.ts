@@ -13,7 +13,7 @@ const tryOf = (address: string, user: number, second: number) => ({
   user,
   email: `${user}@example.org`,
   network: networkOf(address),
-  now: new Date(second * 1000),
+  getNow: () => new Date(second * 1000),
 });
 const attempt = (address: string, user: number, second: number, isRight = false) =>
   makeAttempt(database, tryOf(address, user, second), async () => isRight);
@@ -93,4 +93,25 @@ test("a failure expires although others follow it, and the right password clears
   await times(2, () => attempt(school, clara, 3600));
   expect(await attempt(school, clara, 3600, true)).toBe("done");
   expect(countFailures(await times(5, () => attempt(school, clara, 3600)))).toBe(5);
+});
+
+test("what failed while the clock was ahead keeps nobody out once it is right", async () => {
+  const inAMonth = 30 * 24 * 3600;
+  await times(5, () => attempt(school, clara, inAMonth));
+  expect(await attempt(school, clara, inAMonth, true)).toBe("too many failures");
+  expect(await attempt(school, clara, 0, true)).toBe("done");
+});
+
+test("an attempt that has waited for minutes clears nothing that has failed meanwhile", async () => {
+  let second = 0;
+  const patient = { ...tryOf(school, 2, 0), getNow: () => new Date(second * 1000) };
+  let next: Promise<string> | undefined;
+  await makeAttempt(database, patient, async () => {
+    next = makeAttempt(database, patient, async () => true);
+    second = 120;
+    await times(5, () => attempt(school, clara, second));
+    return true;
+  });
+  expect(await next).toBe("done");
+  expect(await attempt(school, clara, second, true)).toBe("too many failures");
 });

@@ -1,20 +1,20 @@
 import type { Database, Queries } from "../storage/Database";
 import { changeDataOf } from "./changeDataOf";
+import { spanOfFailures } from "./spanOfFailures";
 
-/** Each failure is forgotten this long after it happened, whatever has followed it. */
-const FORGOTTEN_AFTER_MS = 15 * 60_000;
 /** Counted for each network by itself, so that a stranger's guesses cannot keep the owner of an account out. */
 const FREE_FAILURES_FOR_ACCOUNT = 5;
 /** For all accounts together: a whole school may sign in from one address. */
 const FREE_FAILURES_FOR_NETWORK = 300;
 const LONGEST_WAIT_MS = 60_000;
 
-/** One try to get into an account: whose, from where, and when. */
+/** One try to get into an account: whose, and from where. */
 interface Attempt {
   readonly user: number;
   readonly email: string;
   readonly network: string;
-  readonly now: Date;
+  /** Asked when the attempt has its turn. It may have waited for minutes, and what has failed since lies in no future. */
+  readonly getNow: () => Date;
 }
 
 /** The last attempt of each network at each account that is still under way. */
@@ -29,14 +29,13 @@ export function makeAttempt(
   attempt: Attempt,
   check: () => Promise<boolean>,
 ): Promise<"done" | "failed" | "too many failures"> {
-  const { user, email, network, now } = attempt;
+  const { user, email, network, getNow } = attempt;
   // A class that signs in to one shared account takes turns, so that its attempts do not count against each other.
   return takeTurn(`${network} ${user}`, async () => {
-    await database.query("DELETE FROM sign_in_failures WHERE failed_at < $1", [
-      new Date(now.getTime() - FORGOTTEN_AFTER_MS),
-    ]);
+    const now = getNow();
+    await database.query("DELETE FROM sign_in_failures WHERE failed_at NOT BETWEEN $1 AND $2", spanOfFailures(now));
     const isAllowed = await changeDataOf(database, user, async (queries) => {
-      if (await hasToWait(queries, attempt)) return false;
+      if (await hasToWait(queries, attempt, now)) return false;
       await queries.query("INSERT INTO sign_in_failures VALUES ($1, $2, $3)", [network, email, now]);
       return true;
     });
@@ -58,7 +57,7 @@ async function takeTurn<Result>(line: string, work: () => Promise<Result>): Prom
   }
 }
 
-async function hasToWait(queries: Queries, { network, email, now }: Attempt): Promise<boolean> {
+async function hasToWait(queries: Queries, { network, email }: Attempt, now: Date): Promise<boolean> {
   const [failures] = await queries.query<{
     ofNetwork: number;
     lastOfNetwork: Date;

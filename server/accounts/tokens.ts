@@ -1,30 +1,43 @@
-import { createHash, randomBytes } from "node:crypto";
+import { createHash, createHmac, randomBytes, timingSafeEqual } from "node:crypto";
 import type { Database } from "../storage/Database";
 
-/** Signs a device in. Its token stays valid for as long as the account exists, beside those of other devices. */
+const RANDOM_BYTES = 16;
+
+/**
+ * Signs a device in. Its token stays valid for as long as the account exists, beside those of other devices. It is signed
+ * with the account's key and written down nowhere, so a store that was restored from an earlier backup knows it, too.
+ */
 export async function createToken(database: Database, user: number): Promise<string> {
-  // Letters and digits only: clients write it into addresses as it is.
-  const token = randomBytes(32).toString("hex");
-  await database.query("INSERT INTO tokens (hash, user_uid) VALUES ($1, $2)", [hashToken(token), user]);
-  return token;
+  const [account] = await database.query<{ key: string }>("SELECT token_key AS key FROM users WHERE uid = $1", [user]);
+  return signToken(randomBytes(RANDOM_BYTES).toString("hex"), account!.key);
 }
 
 /** The relation between a user and a token that came with a request. */
 type Standing = "signed in" | "signed out" | "deleted" | "unknown";
 
 export async function findStanding(database: Database, user: number, token: string): Promise<Standing> {
-  const [found] = await database.query<{ standing: Standing }>(
-    `SELECT CASE
-      WHEN EXISTS (SELECT FROM tokens WHERE hash = $2 AND user_uid = $1) THEN 'signed in'
-      WHEN EXISTS (SELECT FROM users WHERE uid = $1) THEN 'signed out'
-      WHEN EXISTS (SELECT FROM deleted_users WHERE uid = $1) THEN 'deleted'
-      ELSE 'unknown' END AS standing`,
+  const [found] = await database.query<{ key: string | null; hasRow: boolean; isDeleted: boolean }>(
+    `SELECT (SELECT token_key FROM users WHERE uid = $1) AS key,
+      EXISTS (SELECT FROM tokens WHERE hash = $2 AND user_uid = $1) AS "hasRow",
+      EXISTS (SELECT FROM deleted_users WHERE uid = $1) AS "isDeleted"`,
     [user, hashToken(token)],
   );
-  return found?.standing ?? "unknown";
+  const { key, hasRow, isDeleted } = found!;
+  if (key === null) return isDeleted ? "deleted" : "unknown";
+  return hasRow || isSigned(token, key) ? "signed in" : "signed out";
 }
 
-/** A token is long and random, so a plain hash of it tells nothing to whoever reads the tables. */
+/** Letters and digits only: clients write a token into addresses as it is. */
+function signToken(random: string, key: string): string {
+  return random + createHmac("sha256", key).update(random).digest("hex");
+}
+
+function isSigned(token: string, key: string): boolean {
+  const [given, right] = [token, signToken(token.slice(0, 2 * RANDOM_BYTES), key)].map((text) => Buffer.from(text));
+  return given!.length === right!.length && timingSafeEqual(given!, right!);
+}
+
+/** Tokens from before there were signatures have rows. They are long and random, so a plain hash tells nothing of them. */
 function hashToken(token: string): string {
   return createHash("sha256").update(token).digest("hex");
 }

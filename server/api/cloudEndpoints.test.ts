@@ -119,31 +119,44 @@ test("another user and another app see nothing of a cloud and cannot borrow from
   expect(await getStatus("B")).toMatchObject({ needsToBeAcknowledged: true });
 });
 
-function uploadOnDay(day: number, uids: string, limitBytes?: number) {
-  const now = new Date(Date.UTC(2030, 0, day));
+function uploadAt(minute: number, uids: string, { uid } = user, limitBytes?: number) {
+  const now = new Date(Date.UTC(2030, 0, 1, 0, minute));
   return storeUpload(
     backend.database,
-    { user: user.uid, app: "zav" },
+    { user: uid, app: "zav" },
     { device: "A", slots: slotsOf(uids) },
     now,
     limitBytes,
   );
 }
 
-test("a content is kept for thirty days from when it was last current, however old it is", async () => {
-  await uploadOnDay(1, "a a a");
-  await uploadOnDay(100, "b b =a");
-  await uploadOnDay(130, "c =b =a");
-  expect(await uploadOnDay(130, "=a =b =a")).toBe("stored");
-  await uploadOnDay(140, "=a =b =a");
-  expect(await uploadOnDay(140, "=a =a =a")).toBe("content missing");
-  expect((await getSlots((await getStatus("A"))!.syncId)).data).toEqual(slotsOf("a b a"));
+test("anybody's upload clears away what no device can be fetching any more, and nothing else", async () => {
+  const inAMonth = 30 * 24 * 60;
+  const other = await backend.createUser();
+  const readUids = async () => {
+    const rows = await backend.database.query<{ uid: string }>(
+      "SELECT uid FROM cloud_contents WHERE user_uid = $1 ORDER BY slot, uid",
+      [user.uid],
+    );
+    return rows.map(({ uid }) => uid).join(" ");
+  };
+  // The clock is ahead at first.
+  await uploadAt(inAMonth, "a a a");
+  await uploadAt(inAMonth, "b =a =a");
+  await uploadAt(0, "c =a =a");
+  expect(await readUids()).toBe("b c a a");
+  await uploadAt(1, "=c d =a");
+  await uploadAt(4, "a a a", other);
+  expect(await readUids()).toBe("b c a d a");
+  await uploadAt(7, "b b b", other);
+  expect(await readUids()).toBe("c d a");
+  expect((await getSlots((await getStatus("A"))!.syncId)).data).toEqual(slotsOf("c d a"));
 });
 
 test("a full cloud takes no more until its old contents have run out", async () => {
   const roomForSix = 6 * "a in slot 0".length;
-  expect(await uploadOnDay(1, "a a a", roomForSix)).toBe("stored");
-  expect(await uploadOnDay(1, "b b b", roomForSix)).toBe("stored");
-  expect(await uploadOnDay(2, "c =b =b", roomForSix)).toBe("full");
-  expect(await uploadOnDay(40, "c =b =b", roomForSix)).toBe("stored");
+  expect(await uploadAt(0, "a a a", user, roomForSix)).toBe("stored");
+  expect(await uploadAt(0, "b b b", user, roomForSix)).toBe("stored");
+  expect(await uploadAt(1, "c =b =b", user, roomForSix)).toBe("full");
+  expect(await uploadAt(7, "c =b =b", user, roomForSix)).toBe("stored");
 });

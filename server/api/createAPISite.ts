@@ -3,6 +3,7 @@ import { findStanding } from "../accounts/tokens";
 import { clientAddress } from "../http/clientAddress";
 import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
+import type { UploadRoom } from "../http/UploadRoom";
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import { APIStatus } from "../../protocol/APIStatus";
@@ -26,6 +27,7 @@ interface Backend<Of extends App | undefined> {
   readonly app: Of;
   readonly settings: Settings;
   readonly database: Database;
+  readonly uploadRoom: UploadRoom;
 }
 
 export function createAPISite<Of extends App | undefined>(backend: Backend<Of>): Site {
@@ -48,7 +50,7 @@ export function createAPISite<Of extends App | undefined>(backend: Backend<Of>):
 
 /** Clients rely on the order of these checks, and nobody unknown gets as far as sending a body. */
 async function answerCall<Of extends App | undefined>(
-  { endpoints, app, settings, database }: Backend<Of>,
+  { endpoints, app, settings, database, uploadRoom }: Backend<Of>,
   request: IncomingMessage,
   path: string,
   query: ReadonlyMap<string, string>,
@@ -66,9 +68,11 @@ async function answerCall<Of extends App | undefined>(
   const standing = await findStanding(database, user, authToken);
   if (standing !== "signed in") return { status: refusals[standing] };
 
-  const body = await readBody(request, LARGEST_REQUEST_BYTES);
-  const address = clientAddress(request, settings);
-  return found.endpoint({ app, user, authToken, uids: found.uids, query, body, address, settings, database });
+  return uploadRoom.hold(user, request, async () => {
+    const body = await readBody(request, LARGEST_REQUEST_BYTES);
+    const address = clientAddress(request, settings);
+    return found.endpoint({ app, user, authToken, uids: found.uids, query, body, address, settings, database });
+  });
 }
 
 /** The suite's clients encode nothing: a "+" is a plus, and Base64 may end in "=". */

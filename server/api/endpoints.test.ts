@@ -64,7 +64,7 @@ test("deleting an account leaves nothing of it but its number, and takes nothing
   expect(await callForTests(backend, leaving, "suite", "POST user/delete")).toEqual({ status: APIStatus.Success });
 
   expect(await findTablesThatName(leaving)).toEqual(["deleted_users"]);
-  const kept = ["avatars", "cloud_contents", "cloud_states", "leaderboard_scores", "score_events", "tokens", "users"];
+  const kept = ["avatars", "cloud_contents", "cloud_states", "leaderboard_scores", "score_events", "users"];
   const ofPrograms = ["members", "orders", "pictures", "scores", "uids"].map((name) => `program_${name}`);
   expect(await findTablesThatName(staying)).toEqual([...kept, ...ofPrograms, "programs", "join_failures"].toSorted());
   const programs = await callForTests(backend, staying, "yosk", "GET customPrograms");

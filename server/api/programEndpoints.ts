@@ -67,7 +67,7 @@ const postPicture: Endpoint<App> = async ({ database, user, body }) => {
 // Members
 
 const join: Endpoint<App> = async ({ database, user, app, body, address }) =>
-  answer(await joinProgram(database, { user, app, typedCode: body, address, now: new Date() }));
+  answer(await joinProgram(database, { user, app, typedCode: body, address, getNow: () => new Date() }));
 
 const getMembers: Endpoint<App> = (call) =>
   asMember(call, async (asking) =>

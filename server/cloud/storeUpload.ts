@@ -1,15 +1,18 @@
 import type { CloudSlotData } from "../../protocol/backendRecords";
+import { LARGEST_REQUEST_BYTES } from "../../protocol/requests";
 import { changeDataOf } from "../accounts/changeDataOf";
 import type { Database, Queries } from "../storage/Database";
 import { findStatus, type Cloud } from "./cloudStates";
 
-const HOUR_MS = 3_600_000;
-/** A device remembers for 720 hours that the server has a content, and sends only its uid. The day is for its clock. */
-const CONTENT_KEPT_MS = (720 + 24) * HOUR_MS;
-/** A replaced state serves only the devices that were fetching it at that moment. */
-const STATE_KEPT_MS = HOUR_MS;
-/** The most bytes in a cloud, old contents included. Hundreds of drills on every day of a month stay below it. */
-const CLOUD_LIMIT_BYTES = 2 ** 31;
+/**
+ * A replaced state, with its contents, serves only the devices that were fetching it at that moment: one that has heard of
+ * a state asks for the contents at once, and gives up after half a minute.
+ */
+const REPLACED_KEPT_MS = 5 * 60_000;
+/** Each upload adds a handful. More at once would keep its user waiting. */
+const MOST_CLEARED_AT_ONCE = 100;
+/** The most bytes in a cloud, those contents included. */
+const CLOUD_LIMIT_BYTES = 16 * LARGEST_REQUEST_BYTES;
 
 interface Upload {
   readonly device: string;
@@ -38,20 +41,29 @@ export function storeUpload(
 
     await replaceContents(queries, cloud, upload, now);
     await replaceState(queries, cloud, upload, (status?.syncId ?? 0) + 1, now);
+    await clearReplaced(queries, now);
     return "stored";
   });
 }
 
 const uidsOf = ({ slots }: Upload) => slots.map(({ uid }) => uid);
-const before = (now: Date, ageMs: number) => new Date(now.getTime() - ageMs);
 
-/** For which slots of the upload the content is here already, and the size of all that has to be kept. */
+/** When something has to have been replaced to be kept. A later time is that of a clock that was ahead. */
+const keptSpan = (now: Date) => [-REPLACED_KEPT_MS, REPLACED_KEPT_MS].map((ms) => new Date(now.getTime() + ms));
+
+/**
+ * For which slots of the upload the current content stays, and the size of all that has to be kept. A device has fetched
+ * the current state before it uploads, so it names no earlier content without sending it.
+ */
 async function surveyContents(queries: Queries, { user, app }: Cloud, upload: Upload, now: Date) {
   const [survey] = await queries.query<{ slotsHeld: number[]; keptBytes: number }>(
-    `SELECT COALESCE(array_agg(slot) FILTER (WHERE uid = ($3::text[])[slot + 1]), '{}') AS "slotsHeld",
-       COALESCE(sum(octet_length(data)) FILTER (WHERE replaced_at IS NULL OR replaced_at >= $4), 0) AS "keptBytes"
-     FROM cloud_contents WHERE user_uid = $1 AND app = $2`,
-    [user, app, uidsOf(upload), before(now, CONTENT_KEPT_MS)],
+    `SELECT COALESCE(sum(octet_length(data)), 0) AS "keptBytes",
+       COALESCE(
+         array_agg(slot) FILTER (WHERE replaced_at IS NULL AND uid = ($3::text[])[slot + 1]), '{}'
+       ) AS "slotsHeld"
+     FROM cloud_contents
+     WHERE user_uid = $1 AND app = $2 AND (replaced_at IS NULL OR replaced_at BETWEEN $4 AND $5)`,
+    [user, app, uidsOf(upload), ...keptSpan(now)],
   );
   return survey!;
 }
@@ -61,28 +73,23 @@ async function replaceContents(queries: Queries, { user, app }: Cloud, upload: U
     if (data === "") continue;
     await queries.query(
       `INSERT INTO cloud_contents (user_uid, app, slot, uid, data, checksum) VALUES ($1, $2, $3, $4, $5, $6)
-       ON CONFLICT (user_uid, app, slot, uid) DO UPDATE SET data = excluded.data, checksum = excluded.checksum`,
+       ON CONFLICT (user_uid, app, slot, uid)
+       DO UPDATE SET data = excluded.data, checksum = excluded.checksum, replaced_at = NULL`,
       [user, app, slot, uid, data, checksum],
     );
   }
-  // Both ways: what the upload leaves out begins to age, and an earlier content that it names is current again.
   await queries.query(
-    `UPDATE cloud_contents SET replaced_at = CASE WHEN replaced_at IS NULL THEN $4::timestamptz END
-     WHERE user_uid = $1 AND app = $2 AND (replaced_at IS NULL) <> (uid = ($3::text[])[slot + 1])`,
+    `UPDATE cloud_contents SET replaced_at = $4
+     WHERE user_uid = $1 AND app = $2 AND replaced_at IS NULL AND uid <> ($3::text[])[slot + 1]`,
     [user, app, uidsOf(upload), now],
   );
-  await queries.query("DELETE FROM cloud_contents WHERE user_uid = $1 AND app = $2 AND replaced_at < $3", [
-    user,
-    app,
-    before(now, CONTENT_KEPT_MS),
-  ]);
 }
 
 async function replaceState(queries: Queries, { user, app }: Cloud, upload: Upload, syncId: number, now: Date) {
   await queries.query(
-    `WITH forgotten AS (DELETE FROM cloud_states WHERE user_uid = $1 AND app = $2 AND replaced_at < $4)
-     UPDATE cloud_states SET replaced_at = $3, devices = '{}' WHERE user_uid = $1 AND app = $2 AND replaced_at IS NULL`,
-    [user, app, now, before(now, STATE_KEPT_MS)],
+    `UPDATE cloud_states SET replaced_at = $3, devices = '{}'
+     WHERE user_uid = $1 AND app = $2 AND replaced_at IS NULL`,
+    [user, app, now],
   );
   await queries.query("INSERT INTO cloud_states (user_uid, app, sync_id, uids, devices) VALUES ($1, $2, $3, $4, $5)", [
     user,
@@ -91,4 +98,17 @@ async function replaceState(queries: Queries, { user, app }: Cloud, upload: Uplo
     uidsOf(upload),
     [upload.device],
   ]);
+}
+
+/** Of all users: one who no longer practises uploads nothing that would clear away their own. */
+async function clearReplaced(queries: Queries, now: Date): Promise<void> {
+  for (const table of ["cloud_states", "cloud_contents"]) {
+    // Rows that another upload is clearing away are not waited for.
+    await queries.query(
+      `DELETE FROM ${table} WHERE ctid = ANY (ARRAY(
+         SELECT ctid FROM ${table} WHERE replaced_at NOT BETWEEN $1 AND $2 LIMIT $3 FOR UPDATE SKIP LOCKED
+       ))`,
+      [...keptSpan(now), MOST_CLEARED_AT_ONCE],
+    );
+  }
 }

@@ -16,8 +16,11 @@ export async function readBody(request: IncomingMessage, limit: number): Promise
   // The connection stays open after a refusal, or the client would see a broken one in place of the reason.
   for await (const piece of request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>) {
     length += piece.length;
-    if (length > limit) throw new RefusedRequest(413, "The request is too large.");
+    if (length > limit) break;
     pieces.push(piece);
   }
-  return Buffer.concat(pieces).toString();
+  if (length <= limit) return Buffer.concat(pieces).toString();
+  // The rest would stand in the way of the next request on that connection.
+  request.resume();
+  throw new RefusedRequest(413, "The request is too large.");
 }

@@ -18,7 +18,7 @@ afterAll(() => backend.close());
 
 const newUser = async () => (await backend.createUser()).uid;
 const join = (user: number, typedCode: string, address: string, minute = 0) =>
-  joinProgram(backend.database, { user, app: "zav", typedCode, address, now: new Date(minute * 60_000) });
+  joinProgram(backend.database, { user, app: "zav", typedCode, address, getNow: () => new Date(minute * 60_000) });
 
 test("guesses that arrive together are counted, and neither a right code nor another address clears them", async () => {
   const user = await newUser();
@@ -28,6 +28,14 @@ test("guesses that arrive together are counted, and neither a right code nor ano
   expect(await join(await newUser(), code, "10.0.0.1")).toBe("done");
   expect(await join(user, code, "10.0.1.1", 14)).toBe("too many failures");
   expect(await join(user, code, "10.0.1.1", 16)).toBe("already a member");
+});
+
+test("what was guessed while the clock was ahead keeps nobody out once it is right", async () => {
+  const user = await newUser();
+  const inAMonth = 30 * 24 * 60;
+  for (let n = 0; n < MOST_FAILURES_OF_USER; n++) await join(user, wrongCode, "10.0.2.1", inAMonth);
+  expect(await join(user, code, "10.0.2.1", inAMonth)).toBe("too many failures");
+  expect(await join(user, code, "10.0.2.1")).toBe("done");
 });
 
 test("after thousands of guesses new accounts get one each, and who types a right code still joins", async () => {

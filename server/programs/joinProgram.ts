@@ -1,4 +1,5 @@
 import { changeDataOf } from "../accounts/changeDataOf";
+import { spanOfFailures } from "../accounts/spanOfFailures";
 import { networkOf } from "../http/clientAddress";
 import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
@@ -9,7 +10,6 @@ import { readShareCode } from "./shareCodes";
 
 const MOST_MEMBERS = 5000;
 /** Nothing but time clears a failure. If joining did, a guesser would join a program of their own in between. */
-const FORGOTTEN_AFTER_MS = 15 * 60_000;
 export const MOST_FAILURES_OF_USER = 10;
 /** Accounts cost nothing, so their network is counted too. Thousands are few among all codes that there can be. */
 export const MOST_FAILURES_OF_NETWORK = 3000;
@@ -20,13 +20,15 @@ interface JoinAttempt {
   readonly app: App;
   readonly typedCode: string;
   readonly address: string;
-  readonly now: Date;
+  /** Asked when the attempt has its turn: what has failed while it waited lies in no future. */
+  readonly getNow: () => Date;
 }
 
 /** After too many unknown codes even the right one is refused for a while, or the refusal would hide nothing. */
-export function joinProgram(database: Database, { user, app, typedCode, address, now }: JoinAttempt) {
+export function joinProgram(database: Database, { user, app, typedCode, address, getNow }: JoinAttempt) {
   const network = networkOf(address);
   return changeDataOf(database, user, async (queries) => {
+    const now = getNow();
     if (await hasFailedTooOften(queries, user, network, now)) return "too many failures";
     const code = readShareCode(typedCode);
     // What cannot be a code is no guess at one.
@@ -53,17 +55,19 @@ async function admit(queries: Queries, key: ProgramOfUser) {
 }
 
 async function hasFailedTooOften(queries: Queries, user: number, network: string, now: Date): Promise<boolean> {
-  const forgotten = new Date(now.getTime() - FORGOTTEN_AFTER_MS);
+  const span = spanOfFailures(now);
   // Rows that another transaction is clearing away are not waited for.
   await queries.query(
     `DELETE FROM join_failures
-     WHERE ctid = ANY (ARRAY(SELECT ctid FROM join_failures WHERE failed_at < $1 FOR UPDATE SKIP LOCKED))`,
-    [forgotten],
+     WHERE ctid = ANY (
+       ARRAY(SELECT ctid FROM join_failures WHERE failed_at NOT BETWEEN $1 AND $2 FOR UPDATE SKIP LOCKED)
+     )`,
+    span,
   );
   const [failures] = await queries.query<{ ofUser: number; ofNetwork: number }>(
     `SELECT count(*) FILTER (WHERE user_uid = $1) AS "ofUser", count(*) FILTER (WHERE network = $2) AS "ofNetwork"
-     FROM join_failures WHERE (user_uid = $1 OR network = $2) AND failed_at >= $3`,
-    [user, network, forgotten],
+     FROM join_failures WHERE (user_uid = $1 OR network = $2) AND failed_at BETWEEN $3 AND $4`,
+    [user, network, ...span],
   );
   const { ofUser, ofNetwork } = failures!;
   // The first code is always looked up, or one pupil's guesses would keep the whole school from joining.

@@ -31,12 +31,12 @@ export function createSignInSite(settings: Settings, database: Database): Site {
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
     const entry = (name: string) => form.get(name) ?? "";
     const visitor = { email: entry("email"), password: entry("password"), address: clientAddress(request, settings) };
-    const now = new Date();
+    const getNow = () => new Date();
     try {
       const user =
         showForm === signInPage
-          ? await signIn(database, visitor, now)
-          : await createAccount(database, visitor, entry("name"), now);
+          ? await signIn(database, visitor, getNow)
+          : await createAccount(database, visitor, entry("name"), getNow);
       const record = await findUserRecord(settings, database, user, await createToken(database, user));
       return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {

@@ -173,4 +173,16 @@ export const migrations: readonly (readonly string[])[] = [
     "CREATE INDEX ON join_failures (network)",
     "CREATE INDEX ON join_failures (failed_at)",
   ],
+  [
+    // Signs the tokens of the user.
+    `ALTER TABLE users
+     ADD COLUMN token_key TEXT NOT NULL DEFAULT gen_random_uuid()::text || gen_random_uuid()::text`,
+    // The hash is as random as its salt, and in every backup: one that lacks the column gets the same keys again.
+    "UPDATE users SET token_key = password_hash",
+  ],
+  [
+    // For clearing away what was replaced.
+    "CREATE INDEX ON cloud_states (replaced_at) WHERE replaced_at IS NOT NULL",
+    "CREATE INDEX ON cloud_contents (replaced_at) WHERE replaced_at IS NOT NULL",
+  ],
 ];

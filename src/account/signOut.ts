@@ -1,6 +1,10 @@
-import { allApps } from "../core/AppId";
+import { APIStatus } from "../../protocol/APIStatus";
+import { allApps, type AppId } from "../core/AppId";
 import { isOnline } from "../core/platform";
+import { getAppDataStore } from "../core/stores/AppDataStore";
+import { DataStore } from "../core/stores/DataStore";
 import { SyncType } from "../core/SyncType";
+import { APIClient } from "./api/APIClient";
 import { withPatience } from "./api/requestDeadlines";
 import { getCloudSyncManager } from "./cloud/CloudSyncManager";
 import { hasUnsentChanges } from "./cloud/localData";
@@ -32,14 +36,27 @@ export async function signOut(apiHelper: APIHelper, confirmLoss: () => Promise<b
 /** Answers when the scores are sent. The syncs may take longer. */
 async function sendWhatIsWaiting(apiHelper: APIHelper): Promise<void> {
   if (!isOnline()) return;
-  for (const app of allApps.filter(hasUnsentChanges)) getCloudSyncManager(app).cloudSync(false, false);
+  // Also where all was sent: the server may have been restored from an earlier backup since.
+  const apps = allApps.filter((app) => hasUnsentChanges(app) || isInCloud(app));
+  for (const app of apps) getCloudSyncManager(app).cloudSync(true, false);
   apiHelper.forceSync(SyncType.Full);
   await LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible();
   await UserScoreEventsManager.uploadEventsIfNeededAndPossible();
 }
 
+function isInCloud(app: AppId): boolean {
+  return Object.keys(getAppDataStore(app).getState().cloudSyncState.slots).length > 0;
+}
+
 /** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
 async function hasUnsentData(): Promise<boolean> {
   if ((await Promise.all(allApps.map(hasUnsentPrograms))).includes(true)) return true;
-  return allApps.some((app) => hasUnsentChanges(app) || UserScoreEventsManager.isThereSomethingToUpload(app));
+  if (allApps.some((app) => hasUnsentChanges(app) || UserScoreEventsManager.isThereSomethingToUpload(app))) return true;
+  return isUnknownToServer();
+}
+
+/** As is an account that is newer than the backup from which the server was restored. Nothing of it is left there. */
+async function isUnknownToServer(): Promise<boolean> {
+  const answer = await APIClient.getUserData(DataStore.getState().user).catch(() => undefined);
+  return answer?.status === APIStatus.Error;
 }

@@ -1,7 +1,7 @@
+import { SLOWEST_BYTES_PER_MS } from "../../../protocol/requests";
+
 /** A server that takes a request and stays silent would otherwise hold up every sync after it, and the sign-out. */
 const answerTimeoutMs = 30_000;
-/** A picture or a large program may be on its way for minutes. This is the pace of a poor mobile connection. */
-const slowestBytesPerMs = 10;
 
 let cutOff = new AbortController();
 
@@ -17,7 +17,7 @@ export class RequestDeadline {
 
   /** Leaves time, from now on, for so many bytes to arrive. */
   renew(numberOfBytes: number): void {
-    const limit = AbortSignal.timeout(answerTimeoutMs + Math.ceil(numberOfBytes / slowestBytesPerMs));
+    const limit = AbortSignal.timeout(answerTimeoutMs + Math.ceil(numberOfBytes / SLOWEST_BYTES_PER_MS));
     limit.addEventListener("abort", () => {
       if (limit === this.latest) this.timeout.abort(limit.reason);
     });

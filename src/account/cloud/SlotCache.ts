@@ -3,7 +3,7 @@ import type { CloudSlotData } from "../../../protocol/backendRecords";
 import { checkCRC } from "../../../protocol/checksum";
 import { getCloudDataDatabase } from "./CloudDataDatabase";
 
-/** The server keeps a content at least as long. */
+/** Only the content that is current in the cloud is ever looked up, and the server has that one at any age. */
 const keptMs = 720 * 3_600_000;
 
 type ContentName = Pick<CloudSlotData, "slot" | "uid">;
