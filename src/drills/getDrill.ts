@@ -27,7 +27,7 @@ export function getDrill(props: DrillProps): BuiltInDrill | CustomDrill {
   }
 }
 
-/** The key under which the store remembers a drill, as the last one and with its own tempo; 0 for custom drills. */
+/** The number under which the store remembers a built-in drill; 0 for custom drills. */
 export function getUniqueDrillNumber(props: DrillProps): number {
   const drill = getDrill(props);
   if (drill instanceof CustomDrill) return 0;

@@ -50,8 +50,8 @@ export interface AppDataState {
   apiHelper_lastSync_customPrograms: string;
   customProgramFormValues: Partial<CustomProgramFormValues>;
   userScoreEventsToUpload: readonly UserScoreEvent[] | undefined;
-  /** The user's own tempo for a rhythm drill, by its unique number. */
-  overriddenTempos: Record<number, number>;
+  /** The user's own tempo for a rhythm drill, by the key that `DrillTempo` gives it. */
+  overriddenTempos: Record<string, number>;
   readingDrillsSilentMode: boolean;
   polyrhythmsConfig: Partial<PolyrhythmsConfig>;
   freePracticeConfig: Partial<FreePracticeConfig>;

@@ -44,8 +44,8 @@ export type AppDataAction =
   | { type: "SetApiHelperLastSyncCustomPrograms"; payload: { string: string } }
   | { type: "SetCustomProgramFormValues"; payload: { values: CustomProgramFormValues } }
   | { type: "SetUserScoreEventsToUpload"; payload: { data?: readonly UserScoreEvent[] } }
-  | { type: "SetOverriddenTempo"; payload: { uniqueDrillNumber: number; tempo: number } }
-  | { type: "ClearOverriddenTempo"; payload: { uniqueDrillNumber: number } }
+  | { type: "SetOverriddenTempo"; payload: { drillKey: string; tempo: number } }
+  | { type: "ClearOverriddenTempo"; payload: { drillKey: string } }
   | { type: "SetReadingDrillsSilentMode"; payload: { value: boolean } }
   | { type: "SetPolyrhythmsConfig"; payload: { config: PolyrhythmsConfig } }
   | { type: "SetFreePracticeConfig"; payload: { config: FreePracticeConfig } }
@@ -152,10 +152,10 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       state.userScoreEventsToUpload = action.payload.data;
       break;
     case "SetOverriddenTempo":
-      state.overriddenTempos[action.payload.uniqueDrillNumber] = action.payload.tempo;
+      state.overriddenTempos[action.payload.drillKey] = action.payload.tempo;
       break;
     case "ClearOverriddenTempo":
-      delete state.overriddenTempos[action.payload.uniqueDrillNumber];
+      delete state.overriddenTempos[action.payload.drillKey];
       break;
     case "SetReadingDrillsSilentMode":
       state.readingDrillsSilentMode = action.payload.value;

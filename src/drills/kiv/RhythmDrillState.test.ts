@@ -24,7 +24,7 @@ beforeEach(() => {
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
   for (const level of ["I", "E"] as const) vi.spyOn(Log, level).mockImplementation(() => {});
 });
-afterEach(() => store.dispatch({ type: "ClearOverriddenTempo", payload: { uniqueDrillNumber: 0 } }));
+afterEach(() => store.dispatch({ type: "ClearAllData" }));
 
 function open(props: DrillContentProps) {
   const leave = vi.fn<() => void>();
@@ -41,10 +41,19 @@ test("a chosen tempo lasts beyond the run until it is reset, and only changes ar
   first.changeTempo(90);
   first.changeTempo(90);
   const { state: second } = open(props);
-  expect(second.getNewStaff(1, undefined)!.getBar(0, 0).tempo).toBe(90);
+  expect(second.getStaff(1, undefined)!.getBar(0, 0).tempo).toBe(90);
   second.changeTempo(second.tempo.defaultTempo);
   expect(snacks).toEqual(["custom_tempo_set", "custom_tempo_set", "tempo_reset"]);
   expect(store.getState().overriddenTempos).toEqual({});
+});
+
+test("a tempo that is chosen for a custom drill is for that drill alone, until the editor gives it another", () => {
+  const drill = customDrillOf(RhythmImitation, ["1"]);
+  open(drill).state.changeTempo(90);
+  const getTempo = (props: DrillContentProps) => open(props).state.config.tempo;
+  expect(getTempo({ ...drill, quickCustomDrillUid: "another" })).toBe(60);
+  expect(getTempo(customDrillOf(RhythmImitation, ["1"], { tempo: 70 }))).toBe(70);
+  expect(getTempo(drill)).toBe(90);
 });
 
 test("a dictation that has begun changes its tempo with the next question", () => {
@@ -104,12 +113,21 @@ test.each<[string, DrillContentProps]>([
   ],
   ["a bar that is not full", customDrillOf(RhythmDictations, ["2 4"])],
   ["a missing second voice", customDrillOf(TwoVoiceRhythmDictations, ["1"])],
-  ["fewer questions than it asks", customDrillOf(RhythmDictations, ["1"])],
-  ["only one possible rhythm", drillWithElement("4")],
+  ["a rhythm that fills no bar", drillWithElement("2.")],
   ["two ties in a row", drillWithElement("4 ~ ~ 4")],
 ])("a drill with %s says so and leads back, once", (_, props) => {
   const { state, leave } = open(props);
-  expect(state.getNewStaff(2, state.getNewStaff(1, undefined))).toBeUndefined();
+  expect(state.getStaff(2, state.getStaff(1, undefined))).toBeUndefined();
   expect(snacks).toEqual(["error_custom_drill_config"]);
   expect(leave).toHaveBeenCalledOnce();
+});
+
+test.each<[string, DrillContentProps, string[]]>([
+  ["fewer questions than it asks", customDrillOf(RhythmDictations, ["1", "2 2"]), ["1/1", "1/2,1/2", "1/1"]],
+  ["only one possible rhythm", drillWithElement("4"), Array.from({ length: 3 }, () => "1/4,1/4,1/4,1/4")],
+])("a drill with %s asks the same again", (_, props, questions) => {
+  const { state, leave } = open(props);
+  const staves = questions.map((_question, index) => state.getStaff(index + 1, undefined)!);
+  expect(staves.map((staff) => staff.getBar(0, 0).elements.join())).toEqual(questions);
+  expect(leave).not.toHaveBeenCalled();
 });

@@ -30,7 +30,6 @@ import { RhythmDrillStatus } from "./RhythmDrillStatus";
 import { RhythmSound } from "./RhythmSound";
 
 const app = AppId.KIV;
-const triesForANewStaff = 80;
 /** Beyond the question from which the last rhythm of any drill joins in. */
 const maximumQuestionNumber = 128_000;
 
@@ -59,8 +58,8 @@ export class RhythmDrillState {
   ) {
     this.drillType = props.drillType as KIVDrillType;
     this.isTwoVoice = isATwoVoiceDrill(this.drillType);
-    this.config = getRhythmDrillConfig(props) ?? DrillConfig.getDefaultConfig(this.drillType);
-    this.tempo = new DrillTempo(this.config, getUniqueDrillNumber(props));
+    this.config = getRhythmDrillConfig(props, random) ?? DrillConfig.getDefaultConfig(this.drillType);
+    this.tempo = new DrillTempo(this.config, props);
     this.sound = new RhythmSound(this.isTwoVoice);
   }
 
@@ -69,7 +68,7 @@ export class RhythmDrillState {
   }
 
   open(): void {
-    if (!this.config.isFixed() && !this.config.timeSignatures?.length) {
+    if (!this.config.isFixed() && this.config.getNumberOfTimeSignatures(maximumQuestionNumber) === 0) {
       this.onStaffGenerationFailed();
       return;
     }
@@ -93,33 +92,21 @@ export class RhythmDrillState {
   getStaff(
     question: number,
     previousStaff: PositionedStaff | undefined,
-    isLastQuestion: boolean,
-    barsWithSameTimeSignature: number,
+    reading = { isLastQuestion: true, barsWithSameTimeSignature: 0 },
   ): PositionedStaff | undefined {
     try {
-      const staff = DrillStaffGenerator.getStaff(
-        this.drillType,
-        this.config,
-        AppConfig[app].useMaximumQuestionNumber ? maximumQuestionNumber : question,
+      const staff = DrillStaffGenerator.getStaff({
+        ...reading,
+        type: this.drillType,
+        config: this.config,
+        question: AppConfig[app].useMaximumQuestionNumber ? maximumQuestionNumber : question,
         previousStaff,
-        isLastQuestion,
-        barsWithSameTimeSignature,
-        this.random,
-      );
+        random: this.random,
+      });
       if (staff) return staff;
     } catch (error) {
       // The elements of a foreign drill may make bars that cannot be counted, such as one with two ties in a row.
       Log.I("No staff can be made of these elements", error);
-    }
-    this.onStaffGenerationFailed();
-    return undefined;
-  }
-
-  /** A staff that stands alone and, unless it is written in advance, is not the one that was asked last. */
-  getNewStaff(question: number, lastStaff: PositionedStaff | undefined): PositionedStaff | undefined {
-    for (let tries = 0; tries < triesForANewStaff; tries++) {
-      const staff = this.getStaff(question, undefined, true, 0);
-      if (!staff?.equals(lastStaff) || this.config.isFixed(question)) return staff;
     }
     this.onStaffGenerationFailed();
     return undefined;

@@ -3,6 +3,7 @@ import { AppId } from "../../core/AppId";
 import { Log } from "../../core/errors/Log";
 import type { KIVDrillType } from "../../core/KIVDrillType";
 import { clamp, type Range } from "../../core/utils/numbers";
+import type { RandomInt } from "../../core/utils/RandomInt";
 import type { Bar } from "../../music/rhythm/Bar";
 import { Cursor } from "../../music/rhythm/Cursor";
 import { ArcadeDrill } from "../ArcadeDrill";
@@ -13,25 +14,29 @@ import { getDrill } from "../getDrill";
 import { KivArcadeDrillConfigs } from "../kiv_catalogue/KivArcadeDrillConfigs";
 import { KivClassicDrillConfigs } from "../kiv_catalogue/KivClassicDrillConfigs";
 import { DrillConfig, type FixedQuestion } from "../rhythm/DrillConfig";
+import { makePlayable } from "../rhythm/generator/makePlayable";
 import { isADictationDrill, isATwoVoiceDrill } from "../rhythm/rhythmDrillTypes";
 
 const { customDrills: ranges, maximumNumberOfBarsPerStaff } = AppConfig[AppId.KIV];
 
 /** A configuration of the caller's own, to be changed at will. Absent when the drill has none that can be played. */
-export function getRhythmDrillConfig(props: DrillProps): DrillConfig | undefined {
+export function getRhythmDrillConfig(props: DrillProps, random: RandomInt): DrillConfig | undefined {
   const drill = getDrill(props);
   if (drill instanceof ClassicModeDrill) return KivClassicDrillConfigs.getDrillConfig(drill) ?? undefined;
   if (drill instanceof ArcadeDrill) return KivArcadeDrillConfigs.getDrillConfig(drill) ?? undefined;
-  return drill instanceof CustomDrill ? readCustomConfig(drill) : undefined;
+  return drill instanceof CustomDrill ? readCustomConfig(drill, random) : undefined;
 }
 
 /** Custom drills come from other people, too, and may hold anything. */
-function readCustomConfig(drill: CustomDrill): DrillConfig | undefined {
+function readCustomConfig(drill: CustomDrill, random: RandomInt): DrillConfig | undefined {
   const type = drill.type as KIVDrillType;
   try {
     const config = DrillConfig.fromJSON(JSON.stringify(drill.getDrillConfig()));
     bringIntoRange(config, type);
-    return config.questions?.some((bars) => !isAWholeQuestion(bars, type)) ? undefined : config;
+    if (config.questions?.some((bars) => !isAWholeQuestion(bars, type))) return undefined;
+    const isAllWritten = config.numberOfQuestions > 0 && config.isFixed(config.numberOfQuestions);
+    if (!isAllWritten) makePlayable(type, config, random);
+    return config;
   } catch (error) {
     Log.I("The configuration of a custom drill cannot be read", error);
     return undefined;

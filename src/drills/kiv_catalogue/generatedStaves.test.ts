@@ -16,8 +16,12 @@ function generateRun(type: KIVDrillType, config: DrillConfig, questions: number,
   for (let question = 1; question <= questions; question++) {
     const meters = staves.flatMap((staff) => staff.getBarsOfStaff(0)).map((bar) => bar.timeSignature);
     const barsInMeter = meters.length - 1 - meters.findLastIndex((meter) => meter !== meters.at(-1));
-    const isLast = question === config.numberOfQuestions;
-    const staff = DrillStaffGenerator.getStaff(type, config, question, staves.at(-1), isLast, barsInMeter, chance);
+    const staff = DrillStaffGenerator.getStaff({
+      ...{ type, config, question, random: chance },
+      previousStaff: staves.at(-1),
+      isLastQuestion: question === config.numberOfQuestions,
+      barsWithSameTimeSignature: barsInMeter,
+    });
     if (!staff) break;
     staves.push(staff);
   }

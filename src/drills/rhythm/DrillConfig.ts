@@ -26,7 +26,7 @@ export type FixedQuestion = Bar[];
  */
 export class DrillConfig {
   rules = RhythmRules.Simple;
-  /** Otherwise no single rest that is shorter than its beat ends exactly with a beat. */
+  /** Whether a beat may end with a single rest that is shorter than the beat, as in an eighth note and an eighth rest. */
   allowRestsAtTheEndOfBeats = false;
   /** Of the first bar of each question, in beats a minute. */
   tempo = 0;

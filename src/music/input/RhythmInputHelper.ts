@@ -5,7 +5,7 @@ import type { StaffRenderer } from "../staff/StaffRenderer";
 import { CantAddElementReason } from "./CantAddElementReason";
 import { StaffEditor } from "./StaffEditor";
 
-const mostNoteValuesOnStaff = 20;
+export const mostNoteValuesOnStaff = 20;
 
 /** How a screen takes part when the user writes a rhythm: it may refuse edits, and hears of each. */
 export interface RhythmInputListener {
@@ -127,7 +127,8 @@ export class RhythmInputHelper {
     this.updateInputCursorView();
   }
 
-  // What is written answers whether there was room for it. While nothing may be written, nothing is refused either.
+  // The operations that write return whether something was added. While the user may not write, nothing is refused, and
+  // they return true.
 
   onNoteValueInput(noteValue: NoteValue): boolean {
     const editor = this.getActiveEditor();

@@ -114,7 +114,8 @@ export class Fraction {
   }
 
   reduce(): void {
-    this.setValue(this.getReducedNumerator(), this.getReducedDenominator());
+    const divisor = MathUtils.gcd(this.numerator, this.denominator);
+    this.setValue(this.numerator / divisor, this.denominator / divisor);
   }
 
   getReducedNumerator(): number {

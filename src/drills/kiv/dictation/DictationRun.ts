@@ -108,7 +108,7 @@ export class DictationRun implements RhythmDrillRun {
   private askQuestion(): void {
     const { state } = this;
     this.hush();
-    const questionStaff = state.getNewStaff(state.stats.numberOfQuestions + 1, this.question?.questionStaff);
+    const questionStaff = state.getStaff(state.stats.numberOfQuestions + 1, this.question?.questionStaff);
     if (!questionStaff) return;
     const userStaff = new PositionedStaff(state.isTwoVoice);
     userStaff.configureFromModelAndFillWithBlanks(questionStaff);

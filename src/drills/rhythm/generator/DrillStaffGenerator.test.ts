@@ -9,8 +9,8 @@ import { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import { parseBars, parseItems, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { DrillConfig } from "../DrillConfig";
-import { isAReadingDrill } from "../rhythmDrillTypes";
 import { DrillStaffGenerator } from "./DrillStaffGenerator";
+import { makePlayable } from "./makePlayable";
 
 const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmReading } = KIVDrillType;
 
@@ -46,9 +46,13 @@ function generate(type: KIVDrillType, config: DrillConfig, count = 200): Positio
   const staves: PositionedStaff[] = [];
   for (let question = 1; question <= count; question++) {
     const meters = staves.flatMap((staff) => staff.getBarsOfStaff(0).map((bar) => bar.timeSignature));
-    const lasted = meters.length - 1 - meters.findLastIndex((meter) => meter !== meters.at(-1));
-    const previous = isAReadingDrill(type) ? staves.at(-1) : undefined;
-    staves.push(DrillStaffGenerator.getStaff(type, config, question, previous, question === count, lasted, random)!);
+    const staff = DrillStaffGenerator.getStaff({
+      ...{ type, config, question, random },
+      previousStaff: staves.at(-1),
+      isLastQuestion: question === count,
+      barsWithSameTimeSignature: meters.length - 1 - meters.findLastIndex((meter) => meter !== meters.at(-1)),
+    });
+    staves.push(staff!);
   }
   expect(staves).not.toContain(undefined);
   return staves;
@@ -140,6 +144,13 @@ describe("changes of meter", () => {
   });
 });
 
+test("left to chance, the tempo does not sink from one change of meter to the next", () => {
+  const options = { mixedMetersType: MixedMetersType.Random, tempo: 60 };
+  const config = configOf(RhythmReading, ["2/2", "4/16"], { "2": 1, "4": 1, "8": 1, "16": 1 }, options);
+  const tempos = barsOf(generate(RhythmReading, config)).map(({ tempo }) => tempo);
+  expect(Math.min(...tempos)).toBeGreaterThanOrEqual(30);
+});
+
 describe("dead ends", () => {
   test.each<Record<string, number>>([
     // What is never drawn cannot complete the dotted half.
@@ -154,23 +165,111 @@ describe("dead ends", () => {
     }
   });
 
-  test.each<{ what: string; meters?: string[]; weights: Record<string, number>; options?: Partial<DrillConfig> }>([
+  test.each<{ what: string; meters?: string[]; weights: Record<string, number> }>([
     { what: "no meter", meters: [], weights: {} },
     { what: "no weight", weights: { "4": 0, "2": 0 } },
     { what: "only a tie", weights: { "~": 1 } },
     { what: "only rests", weights: { "1r": 1, "2r": 1 } },
-    { what: "too many notes in every bar", weights: { "8": 1, "16": 1 } },
-    { what: "one bar only", weights: { "2": 1 }, options: { minNumberOfNotes: 4 } },
-    { what: "a mandatory element that never fits", meters: ["3/4"], weights: { "4": 1, "2": 1, "!1": 1 } },
     {
       what: "countless ways to a last beat that nothing fills",
       meters: ["11/8 (2+2+2+2+3)"],
       weights: Object.fromEntries(Array.from({ length: 200 }, (_, spaces) => [`8${" ".repeat(spaces + 1)}8`, 1])),
     },
-  ])("a drill with $what has no staff", ({ meters = ["4/4"], weights, options }) => {
-    const config = configOf(RhythmDictations, meters, weights, options);
+  ])("a drill with $what has no staff", ({ meters = ["4/4"], weights }) => {
+    const config = configOf(RhythmDictations, meters, weights);
+    const place = { question: 1, previousStaff: undefined, isLastQuestion: true, barsWithSameTimeSignature: 0 };
+    const commission = { ...place, type: RhythmDictations, config, random: createChance(1) };
+    expect(DrillStaffGenerator.getStaff(commission)).toBeUndefined();
+  });
+
+  test("a tie over the bar line gives way where only a rest can follow", () => {
+    const config = configOf(RhythmReading, ["2/4"], { "~": 16, "4r 4": 1, "4r 8 8": 1 });
+    expect(generate(RhythmReading, config, 40)).toHaveLength(40);
+  });
+});
+
+describe("options that contradict the elements give way", () => {
+  interface Contradiction {
+    what: string;
+    type?: KIVDrillType;
+    meters: string[];
+    weights: Record<string, number>;
+    options?: Partial<DrillConfig>;
+    /** The most notes that a staff gets. */
+    notes: number;
+    /** The fewest different staves among sixty. */
+    choice: number;
+  }
+
+  test.each<Contradiction>([
+    {
+      what: "too little choice",
+      type: RhythmReading,
+      meters: ["2/4"],
+      weights: { "4": 1, "2": 1 },
+      notes: 8,
+      choice: 3,
+    },
+    {
+      what: "bars with too many notes",
+      meters: ["4/4"],
+      weights: { "8 8": 1, "16 16 16 16": 1 },
+      notes: 10,
+      choice: 4,
+    },
+    { what: "hardly any bar that is allowed", meters: ["4/4"], weights: { "1": 1, "16": 16 }, notes: 18, choice: 2 },
+    { what: "one bar only", meters: ["3/4"], weights: { "2.": 1, "1": 1 }, notes: 6, choice: 1 },
+    {
+      what: "more notes than its bars have",
+      meters: ["3/4"],
+      weights: { "2": 1, "4": 1 },
+      options: { minNumberOfNotes: 16, maxNumberOfNotes: 16 },
+      notes: 16,
+      choice: 3,
+    },
+    {
+      what: "a mandatory element that never fits",
+      meters: ["3/4"],
+      weights: { "4": 1, "2": 1, "!1": 1 },
+      notes: 6,
+      choice: 3,
+    },
+    { what: "rules that allow no bar", meters: ["7/8 (2+2+3)"], weights: { "4.": 1, "8r": 1 }, notes: 6, choice: 1 },
+  ])("$what", ({ type = RhythmImitation, meters, weights, options, notes, choice }) => {
+    const config = configOf(type, meters, weights, options);
+    makePlayable(type, config, createChance(1));
+    expect(config.maxNumberOfNotes).toBe(notes);
+    const staves = generate(type, config, 60);
+    expect(Math.max(...staves.map((staff) => staff.getMaxNumberOfNoteValuesPerStaff()))).toBeLessThanOrEqual(notes);
     expect(
-      DrillStaffGenerator.getStaff(RhythmDictations, config, 1, undefined, true, 0, createChance(1)),
-    ).toBeUndefined();
+      new Set(
+        staves.map((staff) =>
+          staff
+            .getBars()
+            .map(({ elements }) => elements.join())
+            .join("|"),
+        ),
+      ).size,
+    ).toBeGreaterThanOrEqual(choice);
+  });
+
+  test("a meter that nothing fills never comes", () => {
+    const config = configOf(RhythmReading, ["3/4", "4/4"], { "2": 1, "2r": 1, "1": 1 });
+    makePlayable(RhythmReading, config, createChance(1));
+    expect(
+      new Set(barsOf(generate(RhythmReading, config, 20)).map(({ timeSignature }) => String(timeSignature))),
+    ).toEqual(new Set(["4/4"]));
+  });
+
+  test("a reading asks for mandatory elements only in the meter that has some", () => {
+    const meter = parseTimeSignature("4/4");
+    const config = configOf(RhythmReading, ["3/4"], { "4": 9, "2": 9 });
+    config.addTimeSignature(meter);
+    const demanding = configOf(RhythmReading, ["4/4"], { "4": 9, "2": 9, "!8 8": 1 });
+    config.setRhythmElements(meter, demanding.getRhythmElements(meter)!);
+    const staves = generate(RhythmReading, config, 60);
+    const inMeter = staves.filter((staff) => staff.getBars().some(({ timeSignature }) => timeSignature === meter));
+    expect(inMeter.length).toBeGreaterThan(20);
+    expect(inMeter.filter((staff) => !staff.toString().includes("1/8"))).toEqual([]);
   });
 });

@@ -18,7 +18,7 @@ interface Place {
   readonly previousBar: Bar | undefined;
 }
 
-type PlacementRules = Pick<DrillConfig, "rules" | "allowRestsAtTheEndOfBeats">;
+export type PlacementRules = Pick<DrillConfig, "rules" | "allowRestsAtTheEndOfBeats">;
 
 /** Whether an engraver would write an element at a place: the beats have to stay visible. */
 export function canPlace(element: RhythmElement, place: Place, config: PlacementRules): boolean {
@@ -32,7 +32,7 @@ export function canPlace(element: RhythmElement, place: Place, config: Placement
   const span = measureSpan(cursor, element.fraction);
   const fits = cursor.tuplet
     ? fitsIntoTuplet(element, first, cursor.tuplet, place, isAdvanced)
-    : place.bar.hasRoomFor(element) && showsTheBeats(element, first, span, place, isAdvanced);
+    : hasRoom(element, span, place) && showsTheBeats(element, first, span, place, isAdvanced);
   return fits && areTiesSound(element, first, span, place) && areRestsSound(element, first, span, place, config);
 }
 
@@ -81,6 +81,12 @@ const isSyncopation = (span: Span) => span.crossesOneBeat && span.startsOffBeat 
 /** The simple rules look at the whole bar, the advanced ones only at the beats that are covered. */
 const hasRegularBeats = (span: Span, isAdvanced: boolean) =>
   isAdvanced ? span.isRegular : span.end.timeSignature.hasRegularBeats();
+
+function hasRoom(element: RhythmElement, { end }: Span, { bar }: Place): boolean {
+  if (end.remainingFraction.isGreaterThan(0, 1)) return false;
+  // A tuplet needs its whole room at once, whatever the element writes in it.
+  return !element.elements.some((item) => item instanceof Tuplet) || bar.hasRoomFor(element);
+}
 
 function canOpenTuplet(tuplet: Tuplet, cursor: Cursor, isAdvanced: boolean): boolean {
   const length = new Fraction();

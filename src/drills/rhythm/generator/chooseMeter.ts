@@ -1,3 +1,5 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
 import { Bar } from "../../../music/rhythm/Bar";
 import { ConsecutiveBarsHelper } from "../../../music/rhythm/ConsecutiveBarsHelper";
 import { MixedMeterHelper } from "../../../music/rhythm/MixedMeterHelper";
@@ -7,6 +9,7 @@ import type { DrillConfig } from "../DrillConfig";
 import type { Commission } from "./fillBar";
 
 const MAXIMUM_TIME_SIGNATURE_PASSES = 20;
+const { min: slowestTempo } = AppConfig[AppId.KIV].tempo;
 
 /** The meters that may appear in the question. */
 export function getUsableTimeSignatures({ config, question }: Commission): TimeSignature[] {
@@ -14,24 +17,26 @@ export function getUsableTimeSignatures({ config, question }: Commission): TimeS
   return usable.map(({ timeSignature }) => timeSignature);
 }
 
-/** An empty bar in one of the meters, with its tempo. Absent when there is none, or none at a tempo that can be played. */
+/** An empty bar in one of the meters, with its tempo. Absent when there is no meter. */
 export function chooseMeter(
   meters: readonly TimeSignature[],
   previousBar: Bar | undefined,
   commission: Commission,
 ): Bar | undefined {
   const { config, random } = commission;
-  if (meters.length === 0) return undefined;
   const canRunAway = config.mixedMetersType === MixedMetersType.Random && hasSeveralMeters(config);
-  // The user may have set a tempo above the drill's highest.
-  const maxTempo = canRunAway ? Math.max(config.maxTempo, config.tempo) : Infinity;
-  for (let pass = 0; pass <= MAXIMUM_TIME_SIGNATURE_PASSES; pass++) {
-    const bar = new Bar(meters[random(meters.length)]);
+  const isPlayable = (tempo: number) =>
+    // The user may have set a tempo above the drill's highest.
+    !canRunAway || (tempo <= Math.max(config.maxTempo, config.tempo) && tempo >= Math.min(slowestTempo, config.tempo));
+  let bar: Bar | undefined;
+  for (let pass = 0; pass <= MAXIMUM_TIME_SIGNATURE_PASSES && meters.length > 0; pass++) {
+    bar = new Bar(meters[random(meters.length)]);
     if (previousBar) bar.setMixedMeterHelper(drawEquation(previousBar.timeSignature, bar.timeSignature, commission));
     setTempo(config, bar, previousBar);
-    if (bar.tempo <= maxTempo) return bar;
+    if (isPlayable(bar.tempo)) break;
   }
-  return undefined;
+  // Behind a question that is written in advance, every tempo may be too fast or too slow.
+  return bar;
 }
 
 /** The tempo of a drill is that of its first meter. */

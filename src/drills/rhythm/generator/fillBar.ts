@@ -7,6 +7,9 @@ import type { DrillConfig } from "../DrillConfig";
 import type { DrillRhythmElement } from "../DrillRhythmElement";
 import { canPlace, isTiedOn } from "./canPlace";
 
+/** More than a staff can hold, and than a bar of the built-in drills can have: what they draw has to stay the same. */
+const uselessNumberOfNotes = 32;
+
 /** For which question of which drill a rhythm is made, and by what chance. */
 export interface Commission {
   readonly config: DrillConfig;
@@ -17,25 +20,28 @@ export interface Commission {
 
 /**
  * Fills an empty bar with the drill's elements, stepping back out of dead ends, and returns those that it has placed.
- * Absent when no bar can be made of them. The bar may begin with a tie; the bar before is not changed.
+ * Absent when no bar can be made of them. The bar may begin with a tie; the bar before is not changed. One that has
+ * too many notes for any staff is left unfinished.
  */
 export function fillBar(
   bar: Bar,
   previousBar: Bar | undefined,
-  { config, question, random }: Commission,
+  commission: Commission,
+  withTies = true,
 ): DrillRhythmElement[] | undefined {
+  const { config, question, random } = commission;
   const { timeSignature } = bar;
   const totalWeight = config.getTotalWeight(timeSignature);
   const offered =
     config.getRhythmElements(timeSignature)?.filter(({ startingQuestion }) => startingQuestion <= question) ?? [];
   const ties = offered.filter(({ rhythmElement }) => rhythmElement.isATie());
   const tieWeight = ties.reduce((sum, { weight }) => sum + weight, 0);
-  const drawsTie = () => tieWeight > 0 && random(totalWeight) < tieWeight;
+  const drawsTie = () => withTies && tieWeight > 0 && random(totalWeight) < tieWeight;
   // Without these, elements that can never close a bar would be tried in every order, which takes years.
   const deadEnds = new Set<string>();
 
   function fillFrom(cursor: Cursor): DrillRhythmElement[] | undefined {
-    if (cursor.barRemainingFraction.isEqualTo(0, 1)) return [];
+    if (cursor.barRemainingFraction.isEqualTo(0, 1) || bar.getNumberOfNoteValues() > uselessNumberOfNotes) return [];
     if (deadEnds.size > 0 && deadEnds.has(describeSituation(bar, cursor))) return undefined;
     const written = bar.elements;
     const untried = new Set(offered.filter((element) => !ties.includes(element)));
@@ -54,11 +60,15 @@ export function fillBar(
   }
 
   if (previousBar?.getLastNoteValue()?.isNote() && drawsTie()) bar.add(Tie.INSTANCE);
-  return fillFrom(new Cursor(timeSignature));
+  const placed = fillFrom(new Cursor(timeSignature));
+  if (placed || !withTies || tieWeight === 0) return placed;
+  // A tie may have been drawn where only rests can follow.
+  bar.clear();
+  return fillBar(bar, previousBar, commission, false);
 }
 
 /** Returns where the element ends. */
-function append(bar: Bar, start: Cursor, element: RhythmElement): Cursor {
+export function append(bar: Bar, start: Cursor, element: RhythmElement): Cursor {
   const end = new Cursor(bar.timeSignature);
   Cursor.clone(start, end);
   for (const item of element.elements) end.moveForward(item);
@@ -85,7 +95,7 @@ function canBeTiedOn(bar: Bar, end: Cursor): boolean {
 }
 
 /** All that the rules of placement ask about what is written. */
-function describeSituation(bar: Bar, cursor: Cursor): string {
+export function describeSituation(bar: Bar, cursor: Cursor): string {
   const { barConsumedFraction, tuplet, tupletConsumedFraction, beat } = cursor;
   const inTuplet = tuplet ? [tuplet, tupletConsumedFraction] : [];
   const written = [bar.getLastNoteValue(), isTiedOn(bar), bar.isThereANoteValueStartingAt(beat)];

@@ -5,7 +5,8 @@ import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { chooseMeter } from "./chooseMeter";
 import { type Commission, fillBar } from "./fillBar";
 
-export const MAXIMUM_PASSES = 200;
+/** Two in a row are hardly ever alike unless the elements make no others. */
+const triesForAnotherBar = 50;
 
 /** The bars that the voices play at the same time, the upper one first. */
 export interface SimultaneousBars {
@@ -15,14 +16,15 @@ export interface SimultaneousBars {
 
 /**
  * The next bar of each voice, in one of the meters; or why there is none. `previousBars` has a place for each voice.
- * The voices do not double each other, and do not all repeat themselves.
+ * For the sake of `variety`, the voices do not double each other and do not all repeat themselves.
  */
 export function generateBars(
   meters: readonly TimeSignature[],
   previousBars: readonly (Bar | undefined)[],
   commission: Commission,
+  variety: boolean,
 ): SimultaneousBars | string {
-  for (let pass = 0; pass <= MAXIMUM_PASSES; pass++) {
+  for (let tries = 0; tries < triesForAnotherBar; tries++) {
     // Chosen once for all voices, which otherwise could draw different tempos.
     const empty = chooseMeter(meters, previousBars[0], commission);
     if (!empty) return "no available time signature!";
@@ -34,12 +36,13 @@ export function generateBars(
       hasMandatoryElement ||= placed.some((element) => element.isDemanded()) || hasMandatoryTie(bar, commission);
     }
     const isRefused =
-      bars.some(isOneSoundInPieces) ||
-      bars.every((bar, voice) => bar.equals(previousBars[voice])) ||
-      bars[0]!.equals(bars[1]);
+      variety &&
+      (bars.some(isOneSoundInPieces) ||
+        bars.every((bar, voice) => bar.equals(previousBars[voice])) ||
+        bars[0]!.equals(bars[1]));
     if (!isRefused) return { bars, hasMandatoryElement };
   }
-  return "MAXIMUM_PASSES bars have been generated and they are all equals: drill config problem";
+  return "the elements make no other bar";
 }
 
 function hasMandatoryTie(bar: Bar, { config }: Commission): boolean {

@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 import { KIVDrillType } from "../../../core/KIVDrillType";
 import { classicDrills } from "../../../drills/kiv/rhythmDrillsForTests";
+import { DrillRhythmElement } from "../../../drills/rhythm/DrillRhythmElement";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";
-import { parseItems } from "../../../music/rhythm/rhythmNotation";
+import { parseItems, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { drillIn, write } from "./rhythmEditorForTests";
 import { RhythmElementEdit } from "./RhythmElementEdit";
@@ -65,10 +66,22 @@ test("a weight is changed for one meter, also where two shared the element", () 
   const page = new RhythmElementPage(TS_2_4, config);
   page.elements[0]!.weight = 0;
   page.apply(config);
-  expect(checkRhythmElements(config.getRhythmElements(TS_2_4))?.key).toBe(
+  expect(checkRhythmElements(TS_2_4, config.getRhythmElements(TS_2_4))?.key).toBe(
     "custom_drill_not_enough_rhythm_elements_weight",
   );
   expect(config.getTotalWeight(TS_3_4)).toBe(6);
+});
+
+test.each([
+  { meter: "3/4", rhythms: ["2", "2r"], key: "custom_drill_rhythm_elements_fill_no_bar" },
+  { meter: "4/4", rhythms: ["1r", "2."], key: "custom_drill_rhythm_elements_only_rests" },
+  { meter: "12/4", rhythms: ["8", "8 8"], key: "custom_drill_rhythm_elements_too_many_notes" },
+  { meter: "2/4", rhythms: ["8 8", "3:2/4"], key: undefined },
+  // By the advanced rules, which can be chosen later.
+  { meter: "7/8 (2+2+3)", rhythms: ["4.", "8r"], key: undefined },
+])("$rhythms in $meter are refused because of $key", ({ meter, rhythms, key }) => {
+  const elements = rhythms.map((text) => new DrillRhythmElement(new RhythmElement(...parseItems(text)), 1, false, 0));
+  expect(checkRhythmElements(parseTimeSignature(meter), elements)?.key).toBe(key);
 });
 
 test("a page holds 64 elements", () => {
@@ -87,7 +100,7 @@ test("every classic drill passes the pages as it is, and its elements come out o
         const before = element.rhythmElement;
         return new RhythmElementEdit(page, element).finish() ?? !element.rhythmElement.equals(before);
       });
-      const found = [checkRhythmElements(page.elements)?.key ?? [], changed.map(String)].flat();
+      const found = [checkRhythmElements(timeSignature, page.elements)?.key ?? [], changed.map(String)].flat();
       return found.map(
         (fault) => `${model.level}.${model.chapter}.${model.drill} in ${timeSignature.toString()}: ${fault}`,
       );

@@ -3,17 +3,33 @@ import { AppId } from "../../../core/AppId";
 import { clamp } from "../../../core/utils/numbers";
 import type { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 import { DrillRhythmElement } from "../../../drills/rhythm/DrillRhythmElement";
+import { freestRules } from "../../../drills/rhythm/generator/makePlayable";
+import { isHeard, listSparseBars } from "../../../drills/rhythm/generator/sparseBars";
+import { mostNoteValuesOnStaff } from "../../../music/input/RhythmInputHelper";
 import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { EditorWarning } from "../EditorWarning";
 
 const { maximumRhythmElements, weight: weights } = AppConfig[AppId.KIV].customDrills;
 
-/** Why rhythms cannot be drawn from the elements of a meter. */
-export function checkRhythmElements(elements: readonly DrillRhythmElement[] = []): EditorWarning | undefined {
+/** Why rhythms cannot be drawn from the elements of a meter. The rules that place them are chosen on a later step. */
+export function checkRhythmElements(
+  timeSignature: TimeSignature,
+  elements: readonly DrillRhythmElement[] = [],
+): EditorWarning | undefined {
   if (elements.length < 2) return { key: "custom_drill_not_enough_rhythm_elements" };
   const drawn = elements.filter(({ weight }) => weight > 0);
-  return drawn.length < 2 ? { key: "custom_drill_not_enough_rhythm_elements_weight" } : undefined;
+  if (drawn.length < 2) return { key: "custom_drill_not_enough_rhythm_elements_weight" };
+  let problem: EditorWarning = { key: "custom_drill_rhythm_elements_fill_no_bar" };
+  for (const { bar } of listSparseBars(timeSignature, drawn, freestRules)) {
+    if (isHeard(bar)) {
+      const isTooFull = bar.getNumberOfNoteValues() > mostNoteValuesOnStaff;
+      const values = { max: mostNoteValuesOnStaff };
+      return isTooFull ? { key: "custom_drill_rhythm_elements_too_many_notes", values } : undefined;
+    }
+    problem = { key: "custom_drill_rhythm_elements_only_rests" };
+  }
+  return problem;
 }
 
 /** The elements of one meter while they are edited. The drill is changed by `apply` alone. */

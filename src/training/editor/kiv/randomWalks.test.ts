@@ -9,7 +9,6 @@ import { getRhythmDrillConfig } from "../../../drills/kiv/getRhythmDrillConfig";
 import { classicDrills } from "../../../drills/kiv/rhythmDrillsForTests";
 import { DrillStaffGenerator } from "../../../drills/rhythm/generator/DrillStaffGenerator";
 import { InputWheelType } from "../../../drills/rhythm/InputWheelType";
-import { isAReadingDrill } from "../../../drills/rhythm/rhythmDrillTypes";
 import { RhythmRules } from "../../../drills/rhythm/RhythmRules";
 import type { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
 import { Bar } from "../../../music/rhythm/Bar";
@@ -30,7 +29,7 @@ import { kivDrillTypes, startRhythmDrill } from "./startRhythmDrill";
 import { editorTimeSignatures, timeSignatureChoice, toggleTimeSignature } from "./timeSignatureChoice";
 
 const walksPerType = 40;
-const questionsPerDrill = 10;
+const mostQuestions = 10;
 
 const { EqualNoteDurations, EqualBeats, Random } = MixedMetersType;
 const buttons = "1 2 2. 4 4 4 4. 4.. 8 8 8 8. 16 16 32 2r 4r 8r 16r ~ 3:2/8 3:2/4 5:4/16 2:3/8 < > ^ v".split(" ");
@@ -70,7 +69,7 @@ function passRhythmElements(drill: CustomDrill, chance: RandomInt): void {
       }
     };
     repeat(chance(20), act);
-    while (checkRhythmElements(page.elements)) act();
+    while (checkRhythmElements(timeSignature, page.elements)) act();
     page.apply(config);
   }
 }
@@ -138,22 +137,31 @@ function passOptions(drill: CustomDrill, chance: RandomInt): void {
   options.apply();
 }
 
-/** Whether the drill yields all its staves. If not, its run ends with the message about its configuration. */
-function play(quickCustomDrill: CustomDrill, chance: RandomInt): boolean {
+function play(quickCustomDrill: CustomDrill, chance: RandomInt): void {
   const type = quickCustomDrill.type as KIVDrillType;
   const saved = { quickCustomDrillUid: "uid", isUnsavedQuickCustomDrill: false };
-  const config = getRhythmDrillConfig({ app: AppId.KIV, type: DrillMode.QuickCustomDrill, quickCustomDrill, ...saved });
-  expect(config, quickCustomDrill.getDrillConfig().toString()).toBeDefined();
+  const props = { app: AppId.KIV, type: DrillMode.QuickCustomDrill, quickCustomDrill, ...saved } as const;
+  const config = getRhythmDrillConfig(props, chance)!;
+  const description = quickCustomDrill.getDrillConfig().toString();
+  expect(config, description).toBeDefined();
   let staff: PositionedStaff | undefined;
-  for (let question = 1; question <= questionsPerDrill; question++) {
-    const previous = isAReadingDrill(type) ? staff : undefined;
-    staff = DrillStaffGenerator.getStaff(type, config!, question, previous, question === questionsPerDrill, 1, chance);
-    if (!staff) return false;
+  for (let question = 1; question <= Math.min(config.numberOfQuestions, mostQuestions); question++) {
+    staff = DrillStaffGenerator.getStaff({
+      ...{ type, config, question, previousStaff: staff, random: chance },
+      isLastQuestion: question === config.numberOfQuestions,
+      barsWithSameTimeSignature: 1,
+    })!;
+    expect(staff, description).toBeDefined();
+    if (!config.isFixed(question)) {
+      expect(staff.getMinNumberOfNonSilentNoteValuesPerStaff(), description).toBeGreaterThan(0);
+    }
+    expect(staff.getMaxNumberOfNoteValuesPerStaff(), description).toBeLessThanOrEqual(
+      config.getRealMaxNumberOfNotes(type),
+    );
     // Reading a bar back fails unless it is exactly full.
     for (const bar of staff.getBars()) Bar.fromJSON(JSON.stringify(bar));
     expect(staff.getNumberOfTypedNoteValues(NoteValueType.Blank)).toBe(0);
   }
-  return true;
 }
 
 const starts = kivDrillTypes.flatMap((type) =>
@@ -161,17 +169,16 @@ const starts = kivDrillTypes.flatMap((type) =>
 );
 
 test.each(starts)(
-  "whatever the editor lets through as $name from $start can be stored and described, and is played or refused",
+  "whatever the editor lets through as $name from $start can be stored and described, and is played",
   ({ type, start }) => {
     const chance = createChance(type);
     const models = classicDrills.filter(({ drillType }) => drillType === type);
-    const outcomes = Array.from({ length: walksPerType }, () => {
+    for (let walk = 0; walk < walksPerType; walk++) {
       const drill = startRhythmDrill(type, start === "nothing" ? undefined : pick(models, chance));
       for (const pass of [passTimeSignatures, passRhythmElements, passFixedQuestions, passOptions]) pass(drill, chance);
       const stored = expectSoundDrill(drill, createKivOptionRules);
       expect(stored.getDrillConfig().equals(drill.getDrillConfig())).toBe(true);
-      return { isPlayed: play(stored, chance), hasFixedQuestions: drill.getDrillConfig().isFixed() };
-    });
-    expect(outcomes).toContainEqual({ isPlayed: true, hasFixedQuestions: true });
+      play(stored, chance);
+    }
   },
 );

@@ -40,7 +40,8 @@ export function hasAllItsRhythms(drill: CustomDrill): boolean {
   if (meters.length === 0) return false;
   const areAllFixed = config.numberOfQuestions > 0 && config.isFixed(config.numberOfQuestions);
   return (
-    areAllFixed || meters.every(({ timeSignature }) => !checkRhythmElements(config.getRhythmElements(timeSignature)))
+    areAllFixed ||
+    meters.every(({ timeSignature }) => !checkRhythmElements(timeSignature, config.getRhythmElements(timeSignature)))
   );
 }
 

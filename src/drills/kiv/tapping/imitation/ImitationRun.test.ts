@@ -28,7 +28,7 @@ beforeEach(() => {
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
   for (const level of ["I", "E"] as const) vi.spyOn(Log, level).mockImplementation(() => {});
 });
-afterEach(() => store.dispatch({ type: "ClearOverriddenTempo", payload: { uniqueDrillNumber: 0 } }));
+afterEach(() => store.dispatch({ type: "ClearAllData" }));
 
 /** Four times the same question, at tempo 60 unless told otherwise. Each bar names its meter: "3/4 2 4 | 2/4 2". */
 async function start(question = "4/4 2 4 4", options: Partial<DrillConfig> = {}) {

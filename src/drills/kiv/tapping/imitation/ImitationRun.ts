@@ -112,7 +112,7 @@ export class ImitationRun implements RhythmDrillRun {
 
   /** Asks a question with a new staff. */
   private ask(question: Omit<Imitation, "staff">): void {
-    const staff = this.state.getNewStaff(question.number, this.question?.staff);
+    const staff = this.state.getStaff(question.number, this.question?.staff);
     if (!staff) return;
     if (staff.getMinNumberOfNonSilentNoteValuesPerStaff() === 0) {
       this.state.onStaffGenerationFailed();

@@ -15,6 +15,7 @@ import { SettingsStore, type SettingValue } from "../../../../core/stores/Settin
 import { createChance } from "../../../../core/utils/chanceForTests";
 import { QuickCustomDrillsHelper } from "../../../custom/QuickCustomDrillsHelper";
 import type { DrillContentProps } from "../../../DrillProps";
+import { DrillStaffGenerator } from "../../../rhythm/generator/DrillStaffGenerator";
 import { arcadeDrills, classicDrills, customDrillOf, simulateClockAndSound } from "../../rhythmDrillsForTests";
 import { RhythmDrillStatus } from "../../RhythmDrillStatus";
 import { Player } from "../playerForTests";
@@ -213,7 +214,8 @@ test("a failure of the sound starts the run over, once", async () => {
 });
 
 test("a drill that runs out of staves leads back, and keeps no result", async () => {
-  const { run, waitUntil, leave } = await start(customDrillOf(RhythmReading, ["1", "1", "1"]));
+  const { run, waitUntil, leave } = await start();
+  vi.spyOn(DrillStaffGenerator, "getStaff").mockReturnValue(undefined);
   waitUntil(60_000);
   expect(leave).toHaveBeenCalledOnce();
   expect(run.state.outcome).toBeUndefined();

@@ -21,7 +21,10 @@ export class StaffStream {
     const { staves } = this;
     while (staves.length < Math.min(count, this.length)) {
       const number = staves.length + 1;
-      const staff = this.state.getStaff(number, staves.at(-1), number === this.length, this.barsInMeter);
+      const staff = this.state.getStaff(number, staves.at(-1), {
+        isLastQuestion: number === this.length,
+        barsWithSameTimeSignature: this.barsInMeter,
+      });
       if (!staff) return false;
       let meter = staves.at(-1)?.getLastBar()?.timeSignature;
       for (const { timeSignature } of staff.getBarsOfStaff(0)) {

@@ -72,7 +72,7 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
     onTurn(pages);
   };
   const next = () => {
-    if (!edit) unless(checkRhythmElements(page.elements), () => leave(1));
+    if (!edit) unless(checkRhythmElements(timeSignature, page.elements), () => leave(1));
   };
   useStepNavigation(() => {
     if (edit) closeEditor();
