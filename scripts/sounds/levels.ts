@@ -17,17 +17,12 @@ export function measureLevels(sides: readonly Float32Array[]): number[] {
 /** Makes each of those moments louder by so many decibels, and glides from one to the next. */
 export function raiseLevels(sides: readonly Float32Array[], decibels: readonly number[]): Float32Array[] {
   const gains = decibels.map((raised) => 10 ** (raised / 20));
-  return sides.map((samples) => {
-    const result = new Float32Array(samples.length);
-    let gain = gains[0]!;
-    for (let start = 0; start < samples.length; start += blockFrames) {
-      const end = Math.min(start + blockFrames, samples.length);
-      const step = ((gains[start / blockFrames] ?? gain) - gain) / blockFrames;
-      for (let i = start; i < end; i++) {
-        gain += step;
-        result[i] = samples[i]! * gain;
-      }
-    }
-    return result;
-  });
+  const getGain = (frame: number) => {
+    // Each level was measured over a whole block, so the gain is reached in the middle of it.
+    const place = Math.min(Math.max(0, frame / blockFrames - 1 / 2), gains.length - 1);
+    const before = gains[Math.floor(place)]!;
+    const after = gains[Math.ceil(place)]!;
+    return before + (place % 1) * (after - before);
+  };
+  return sides.map((samples) => samples.map((sample, i) => sample * getGain(i)));
 }

@@ -12,8 +12,8 @@ export interface RecordedInstrument {
   recordedKeys: readonly number[];
   /** A note from its first audible moment on. */
   load(key: number): Promise<Float32Array[]>;
-  /** Between two recorded keys both are heard: the players of a section differ anyway. */
-  isSection?: boolean;
+  /** Bowed by many players. Between two recorded keys both are heard: the players differ anyway. */
+  isBowed?: boolean;
   voicing?: Voicing;
   slowing?: Slowing;
   /** Only what lies below is let through at the end of a note, where the rest is hiss. */

@@ -42,6 +42,27 @@ function measureLossAtEnd(sides: readonly Float32Array[]): number {
   return Math.max(...levels) - Math.max(...soonSilent);
 }
 
+/** What is softer is not heard beside the stroke. */
+const heardDecibels = 35;
+
+/** By how many decibels a note swells again after it has been at its loudest. */
+function measureSwell(sides: readonly Float32Array[]): number {
+  const levels = measureLevels(sides);
+  const loudest = Math.max(...levels);
+  let softest = loudest;
+  let swell = 0;
+  for (const level of levels.slice(levels.indexOf(loudest))) {
+    softest = Math.min(softest, Math.max(level, loudest - heardDecibels));
+    swell = Math.max(swell, level - softest);
+  }
+  return swell;
+}
+
+const measurePartials = (samples: Float32Array, key: number, partials: readonly number[]) => {
+  const held = taper(samples.subarray(0.1 * soundRate, 0.4 * soundRate));
+  return partials.map((partial) => 20 * Math.log10(findWave(held, partial * getPitch(key)).strength));
+};
+
 const strokeSeconds = 0.15;
 const inaudibleBend = 3e-5;
 
@@ -65,7 +86,7 @@ function measureSharpestBend(samples: Float32Array): number {
   return sharpest;
 }
 
-/** Two neighbours each, which are made of different recordings where there are any. */
+/** Two notes each, close together and made of different recordings where there are any. */
 test.each([
   { name: "low grand piano", bank: ClassicSoundBank.Piano, keys: [40, 41] },
   { name: "high grand piano", bank: ClassicSoundBank.Piano, keys: [78, 79] },
@@ -73,9 +94,11 @@ test.each([
   { name: "vintage piano", bank: ClassicSoundBank.PianoVintage, keys: [46, 47] },
   { name: "Rhodes", bank: ClassicSoundBank.Rhodes, keys: [57, 58] },
   { name: "harpsichord", bank: ClassicSoundBank.Harpsichord, keys: [60, 61] },
+  { name: "low harp", bank: ClassicSoundBank.Harp, keys: [43, 49] },
   { name: "harp", bank: ClassicSoundBank.Harp, keys: [70, 71] },
   { name: "strings", bank: ClassicSoundBank.Strings, keys: [89, 90] },
   { name: "pizzicato", bank: ClassicSoundBank.StringsPizzicato, keys: [59, 60] },
+  { name: "high pizzicato", bank: ClassicSoundBank.StringsPizzicato, keys: [94, 95] },
 ])("the $name is in tune and even, and dies away by itself", async ({ bank, keys }) => {
   const reference = await record(ClassicSoundBank.Piano, c4);
   const notes = await Promise.all(keys.map((key) => record(bank, key)));
@@ -91,8 +114,15 @@ test.each([
       // No click at either end or on the way, and nobody has to wait for the note.
       expect(Math.max(...heights.subarray(0, 3), ...heights.subarray(-100))).toBeLessThan(peak / 100);
       expect(measureSharpestBend(samples)).toBeLessThan(10);
-      expect(heights.findIndex((height) => height > peak / 100) / soundRate).toBeLessThan(0.015);
+      expect(heights.findIndex((height) => height > peak / 2) / soundRate).toBeLessThan(0.035);
     }
+    expect(measureSwell(sides)).toBeLessThan(4);
+    // Gone sooner, it would be a knock without a pitch.
+    const levels = measureLevels(sides);
+    expect(Math.max(...levels) - levels[levelsPerSecond / 5]!).toBeLessThan(25);
+    // With too much of its third partial, a note sounds a twelfth higher.
+    const [lowest, octave, twelfth] = measurePartials(sides[0]!, keys[i]!, [1, 2, 3]);
+    expect(twelfth! - Math.max(lowest!, octave!)).toBeLessThan(4);
     // Strings hold their note as long as the file lasts.
     if (bank !== ClassicSoundBank.Strings) expect(measureLossAtEnd(sides)).toBeGreaterThan(30);
   }
@@ -112,9 +142,7 @@ test("no two banks sound alike", async () => {
   const colours: number[][] = [];
   for (const bank of classicSoundBanks) {
     const { sides } = await record(bank, c4);
-    const held = taper(sides[0]!.subarray(0.1 * soundRate, 0.4 * soundRate));
-    const partials = [1, 2, 3, 4, 5, 6, 7, 8].map((partial) => findWave(held, partial * getPitch(c4)).strength);
-    const colour = partials.map((strength) => 20 * Math.log10(strength));
+    const colour = measurePartials(sides[0]!, c4, [1, 2, 3, 4, 5, 6, 7, 8]);
     for (const other of colours) {
       const differences = colour.map((level, i) => Math.abs(level - other[i]!));
       expect(differences.reduce((sum, difference) => sum + difference) / differences.length).toBeGreaterThan(4);

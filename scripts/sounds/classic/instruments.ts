@@ -4,8 +4,9 @@ import { grandPiano } from "./grandPiano";
 import { harp } from "./harp";
 import { harpsichord } from "./harpsichord";
 import type { Instrument } from "./Instrument";
+import { pluckedStrings } from "./pluckedStrings";
 import { rhodes } from "./rhodes";
-import { pluckedStrings, strings } from "./strings";
+import { strings } from "./strings";
 import { vintagePiano } from "./vintagePiano";
 
 export const instruments: Partial<Record<ClassicSoundBank, Instrument>> = {

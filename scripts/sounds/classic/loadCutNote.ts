@@ -12,7 +12,7 @@ const fadedFrames = 0.1 * soundRate;
 
 /** A note of one microphone whose recording ends while it still sounds. Here it dies away to its end. */
 export async function loadCutNote(path: string, key: number): Promise<Float32Array[]> {
-  const sides = startAtAttack(await decodeRecording(path, { channels: 1, longestSeconds }));
-  const recording = sides[0]!.subarray(0, -fadedFrames);
-  return [continueNote(removeRumble(recording, key), getPitch(key))];
+  const [recording] = startAtAttack(await decodeRecording(path, { channels: 1, longestSeconds }));
+  const beforeFade = removeRumble(recording!, key).subarray(0, -fadedFrames);
+  return [continueNote(beforeFade, getPitch(key))];
 }

@@ -2,6 +2,7 @@ import type { ClassicSoundBank } from "../../../src/core/ClassicSoundBank";
 import { measureLoudness } from "../measureLoudness";
 import { measureTuning } from "../measureTuning";
 import { voice } from "./brightness";
+import { fillDips } from "./fillDips";
 import type { RecordedInstrument } from "./Instrument";
 import { removeHiss } from "./removeHiss";
 import { slowDecay } from "./slowDecay";
@@ -41,7 +42,7 @@ async function workUp(instrument: RecordedInstrument, { recordedKey, isNatural }
   let sides = await instrument.load(recordedKey);
   if (voicing) sides = voice(sides, recordedKey, voicing);
   if (!isNatural) {
-    if (slowing) sides = slowDecay(sides, slowing);
+    if (slowing) sides = fillDips(slowDecay(sides, slowing));
     if (hissFromHertz) sides = removeHiss(sides, hissFromHertz);
     if (width) sides = spread(sides[0]!, width);
   }

@@ -1,6 +1,7 @@
 import type { ClassicSoundBank } from "../../../src/core/ClassicSoundBank";
 import { resample } from "../../../host/sounds/resample";
 import { soundRate } from "../soundRate";
+import { bowEvenly } from "./bowEvenly";
 import { chooseRecordings } from "./chooseRecordings";
 import { instruments } from "./instruments";
 import { loadRecording } from "./loadRecording";
@@ -28,7 +29,7 @@ export async function playClassicNote({ bank, key, seconds, isNatural = false }:
     for (const samples of part) for (let i = 0; i < frames; i++) samples[i]! *= share / loudness;
     note = note ? addUp(note, part) : part;
   }
-  return note!;
+  return instrument.isBowed ? bowEvenly(note!) : note!;
 }
 
 const addUp = (one: readonly Float32Array[], other: readonly Float32Array[]) =>

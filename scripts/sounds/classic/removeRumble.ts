@@ -12,10 +12,11 @@ const fadeSeconds = 0.15;
 
 /** Takes out what a recording holds below its note: a room that hums, or a player who moves. */
 export function removeRumble(samples: Float32Array, key: number): Float32Array {
-  const clean = resonances.reduce(
-    (filtered, resonance) => cutBelow(filtered, cutoff * getPitch(key), resonance),
-    samples,
-  );
+  const filter = (sound: Float32Array) =>
+    resonances.reduce((filtered, resonance) => cutBelow(filtered, cutoff * getPitch(key), resonance), sound);
+  // The filter shifts the lowest partials, which would then cancel those of the stroke while one fades into the other.
+  // Backwards, it shifts them back.
+  const clean = filter(filter(samples).toReversed()).toReversed();
   return clean.map((sample, i) => {
     const share = Math.min(1, Math.max(0, (i / soundRate - strokeSeconds) / fadeSeconds));
     return share * sample + (1 - share) * samples[i]!;
