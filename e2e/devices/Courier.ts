@@ -50,7 +50,7 @@ export class Courier<Page extends SyncingPage> {
     await this.settle(isBusy);
   }
 
-  protected async carryUntil(isDone: () => boolean, isLost = false): Promise<void> {
+  async carryUntil(isDone: () => boolean, isLost = false): Promise<void> {
     await this.settle(() => !isDone());
     for (let count = 0; !isDone(); count++) {
       assert(count < mostMessages, "A sync does not end");

@@ -9,6 +9,9 @@ import type { RandomInt } from "../../src/core/utils/RandomInt";
 /** No device's clock is further from the true one. */
 export const clockErrorMs = 5 * 60_000;
 
+/** Shorter waits end at once: nothing is learnt by them, since the order of what happens is the schedule's. */
+const shortestAlarmMs = 60_000;
+
 /** The state of a page that its device has to know. */
 export interface SyncingPage {
   readonly isSyncing: () => boolean;
@@ -64,6 +67,7 @@ export class DeviceForTests<Page extends SyncingPage> {
   private readonly stored = new Map<string, string>();
   private indexedDB = new IDBFactory();
   private readonly databases: { close(): void }[] = [];
+  private alarms: { readonly timeMs: number; readonly ring: () => void }[] = [];
 
   constructor(program: Program<Page>, getNowMs: () => number, chance: RandomInt) {
     this.program = program;
@@ -76,8 +80,10 @@ export class DeviceForTests<Page extends SyncingPage> {
     const surroundings: Parameters<Program<Page>>[0] = {
       Date: Object.assign(class extends Date {}, { now: this.getNowMs }),
       Math: Object.create(Math, { random: { value: () => this.chance(2 ** 30) / 2 ** 30 } }),
-      // Nothing is learnt by waiting: the order of what happens is the schedule's.
-      setTimeout: (act: () => void) => setImmediate(act),
+      setTimeout: (act: () => void, delayMs = 0) => {
+        if (delayMs < shortestAlarmMs) setImmediate(act);
+        else this.alarms.push({ timeMs: this.getNowMs() + delayMs, ring: act });
+      },
       fetch: (url: string, options?: RequestInit) =>
         url.includes("/v3/") ? this.send(url, options) : new Response("a picture"),
       localStorage: { getItem: (name: string) => stored.get(name) ?? null, setItem: stored.set.bind(stored) },
@@ -102,11 +108,16 @@ export class DeviceForTests<Page extends SyncingPage> {
   /** Closes the device. Whatever waits for an answer waits for ever. */
   close(): void {
     this.messages.length = 0;
+    this.alarms = [];
     for (const database of this.databases.splice(0)) database.close();
   }
 
   /** Lets the device work until it needs the network or is no longer busy. */
   async settle(isBusy = this.page.isSyncing): Promise<void> {
+    const isDue = ({ timeMs }: { timeMs: number }) => timeMs <= this.getNowMs();
+    const due = this.alarms.filter(isDue);
+    this.alarms = this.alarms.filter((alarm) => !due.includes(alarm));
+    for (const { ring } of due) ring();
     while (this.messages.length === 0 && isBusy()) await nextTurn();
   }
 

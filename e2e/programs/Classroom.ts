@@ -58,6 +58,8 @@ export class Computer extends Courier<Page> {
   readonly owner: Person;
   /** What has reached the server. */
   readonly requests: string[] = [];
+  /** Whether every message is lost. */
+  isOffline = false;
 
   constructor(world: World, device: DeviceForTests<Page>, owner: Person) {
     super(world, device);
@@ -105,6 +107,10 @@ export class Computer extends Courier<Page> {
     this.device.navigator.onLine = true;
     if (isSignedOut) this.page.signIn(this.owner.user);
     return !isSignedOut;
+  }
+
+  override carry(isLost: boolean, isBusy?: () => boolean): Promise<void> {
+    return super.carry(isLost || this.isOffline, isBusy);
   }
 
   protected override serve(message: Message): Promise<void> {

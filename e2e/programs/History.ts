@@ -9,14 +9,43 @@ export type Shelf = readonly {
   readonly scores?: CustomProgramScoreMap;
 }[];
 
-/** A program as somebody has saved it. No two have the same name. */
+/** A program as somebody has saved it. No two versions are the same. */
 export interface Edit {
   readonly uid: string;
   readonly name: string;
   readonly version: number;
-  /** The name that the program had before. */
-  readonly builtOn?: string;
+  /** The version that the program had before. */
+  readonly builtOn?: number;
+  /** The version that last changed its name or its order. */
+  readonly frame: number;
+  /** The drills that were added, changed or deleted, each with its version. */
+  readonly drills: readonly DrillChange[];
 }
+
+interface DrillChange {
+  readonly uid: string;
+  readonly version: number;
+  readonly isDeleted: boolean;
+}
+
+/** What an edit has done to the drills of a program. */
+export function compareDrills(before: readonly DrillVersion[], program: CustomProgram): DrillChange[] {
+  const after = listDrills(program).map(({ uid, version }) => ({ uid, version, isDeleted: false }));
+  const isNew = ({ uid, version }: DrillVersion) => !before.some((old) => old.uid === uid && old.version === version);
+  const deleted = before.filter(({ uid }) => !after.some((drill) => drill.uid === uid));
+  return [...after.filter(isNew), ...deleted.map(({ uid }) => ({ uid, version: program.version, isDeleted: true }))];
+}
+
+interface DrillVersion {
+  readonly uid: string;
+  readonly version: number;
+}
+
+/** Those of a plain record, too. */
+export const listDrills = ({ chapters, drills }: CustomProgram) => [
+  ...drills,
+  ...chapters.flatMap((chapter) => chapter.drills),
+];
 
 interface Result {
   readonly uid: string;
@@ -62,8 +91,7 @@ export class History {
       if (!program || !scores) continue;
       assert(program.shareUID, "A program has no share code");
       const own = edits.filter(({ uid }) => uid === program.uid);
-      assert.equal(program.version, Math.max(...own.map(({ version }) => version)), "An edit is lost");
-      assert(!own.some(({ builtOn }) => builtOn === program.name), "An edit has lost to the one it was built on");
+      checkEdits(program, own);
       this.checkNoneIsStale(program, scores);
       // An edit that has lost may have taken results with it.
       const isOneLine = new Set(own.map(({ builtOn }) => builtOn)).size === own.length;
@@ -73,7 +101,7 @@ export class History {
 
   private checkNoneIsStale(program: CustomProgram, scores: CustomProgramScoreMap): void {
     for (const [drillUid, { score, scoringVersion }] of Object.entries(scores)) {
-      const drill = program.drills.find(({ uid }) => uid === drillUid);
+      const drill = listDrills(program).find(({ uid }) => uid === drillUid);
       assert(drill && scoringVersion >= drill.scoringVersion, "A result is outdated");
       assert(!this.resets.some(({ heldScores }) => heldScores.includes(score)), "A result has outlived its reset");
     }
@@ -82,9 +110,21 @@ export class History {
   private checkNoneIsLost(program: CustomProgram, scores: CustomProgramScoreMap): void {
     const resets = this.resets.filter(({ uid }) => uid === program.uid);
     for (const { uid, drillUid, score, scoringVersion, knownResetId } of this.results) {
-      const drill = uid === program.uid ? program.drills.find((drill) => drill.uid === drillUid) : undefined;
+      const drill = uid === program.uid ? listDrills(program).find((drill) => drill.uid === drillUid) : undefined;
       if (drill?.scoringVersion !== scoringVersion || resets.some(({ resetId }) => resetId > knownResetId)) continue;
       assert((scores[drillUid]?.score ?? 0) >= score, "A result is lost");
     }
   }
+}
+
+/** Each drill, and the name, are as the latest of the edits that changed them has left them. */
+function checkEdits(program: CustomProgram, edits: readonly Edit[]): void {
+  const [lastNamed] = edits.toSorted((one, other) => other.frame - one.frame);
+  assert.equal(program.name, lastNamed!.name, "A name is lost");
+  const changes = edits.flatMap(({ drills }) => drills).toSorted((one, other) => one.version - other.version);
+  const latest = new Map(changes.map((change) => [change.uid, change]));
+  const expected = [...latest.values()].filter(({ isDeleted }) => !isDeleted);
+  const describe = (drills: readonly DrillVersion[]) =>
+    drills.map(({ uid, version }) => `${uid} ${version}`).toSorted();
+  assert.deepEqual(describe(listDrills(program)), describe(expected), "A drill is lost, or a deleted one is back");
 }

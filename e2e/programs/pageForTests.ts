@@ -11,6 +11,7 @@ import { getSyncStatus } from "../../src/core/stores/syncMarks";
 import type { User } from "../../src/core/stores/User";
 import { SyncType } from "../../src/core/SyncType";
 import { CustomProgram } from "../../src/drills/custom/CustomProgram";
+import { CustomProgramChapter } from "../../src/drills/custom/CustomProgramChapter";
 import { CustomProgramDrill } from "../../src/drills/custom/CustomProgramDrill";
 import { getCustomProgramHelper } from "../../src/training/programs/customProgramHelpers";
 import { drawItemUid } from "../../src/training/programs/drawUid";
@@ -31,18 +32,36 @@ const getAppUser = () => ({ user: DataStore.getState().user, app });
 const snacks: string[] = [];
 setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
 
-const addDrill = (program: CustomProgram) => program.drills.push(CustomProgramDrill.create(drawItemUid(program), ""));
+const createDrill = (program: CustomProgram) => CustomProgramDrill.create(drawItemUid(program), "");
+const getLists = (program: CustomProgram): { drills: CustomProgramDrill[] }[] =>
+  program.withChapters ? program.chapters : [program];
+const pick = <Item>(items: readonly Item[], place: number) => items[place % items.length];
 
+function removeDrill(program: CustomProgram, place: number): CustomProgramDrill | undefined {
+  const drill = pick(program.getAllDrills(), place);
+  for (const list of getLists(program)) list.drills = list.drills.filter((other) => other !== drill);
+  return drill;
+}
+
+/** What a creator can do with a program. `place` stands for what they have chosen in it. */
 const edits = {
-  text() {},
-  scoring(program: CustomProgram) {
-    program.drills[0]!.setVersion();
-    program.drills[0]!.setScoringVersion();
+  text: (program: CustomProgram, _place: number, name: string) => (program.name = name),
+  scoring(program: CustomProgram, place: number) {
+    const drill = pick(program.getAllDrills(), place);
+    drill?.setVersion();
+    drill?.setScoringVersion();
   },
-  drill(program: CustomProgram) {
-    addDrill(program);
-    program.drills.shift();
+  add: (program: CustomProgram, place: number) => pick(getLists(program), place)?.drills.push(createDrill(program)),
+  delete: removeDrill,
+  move(program: CustomProgram, place: number) {
+    const drill = removeDrill(program, place);
+    if (drill) pick(getLists(program), place + 1)!.drills.unshift(drill);
   },
+  addChapter(program: CustomProgram, _place: number, name: string) {
+    if (program.withChapters) program.chapters.push(new CustomProgramChapter(drawItemUid(program), name));
+  },
+  deleteChapter: (program: CustomProgram, place: number) =>
+    program.chapters.splice(place % (program.chapters.length + 1), 1),
 };
 
 export type EditKind = keyof typeof edits;
@@ -56,17 +75,16 @@ const page = {
   signIn: (user: User) => DataStore.dispatch({ type: "SetUser", payload: { user } }),
   signOut: (confirmLoss: () => Promise<boolean>) => signOut(apiHelper, confirmLoss),
 
-  create(name: string): CustomProgram {
-    const program = Object.assign(new CustomProgram(app), { name });
-    addDrill(program);
-    addDrill(program);
+  create(name: string, withChapters = false): CustomProgram {
+    const program = Object.assign(new CustomProgram(app), { name, withChapters });
+    if (withChapters) program.chapters.push(new CustomProgramChapter(drawItemUid(program), "Chapter"));
+    getLists(program)[0]!.drills.push(createDrill(program), createDrill(program));
     void helper.createProgram(program);
     return program;
   },
-  edit(uid: string, kind: EditKind, name: string): void {
+  edit(uid: string, kind: EditKind, name: string, place = 0): void {
     void helper.changeProgram(uid, (program) => {
-      program.name = name;
-      edits[kind](program);
+      edits[kind](program, place, name);
       cleanCustomProgramScores(helper, uid);
     });
   },
@@ -80,6 +98,7 @@ const page = {
     new Promise<boolean>((answer) => {
       apiHelper.forceSync(SyncType.Full_ZAV, { onSuccess: () => answer(true), onError: () => answer(false) });
     }),
+  sendUnsentPrograms: () => apiHelper.sendUnsentPrograms(),
   isSyncing: () => getSyncStatus().isSyncingData,
   hasUnsentPrograms: () => hasUnsentPrograms(app),
 

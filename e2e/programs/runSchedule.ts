@@ -5,7 +5,7 @@ import type { CustomProgram } from "../../src/drills/custom/CustomProgram";
 import type { Program } from "../devices/DeviceForTests";
 import { createChanceOfSeed } from "../devices/seeds";
 import { Classroom, type Computer, type Person } from "./Classroom";
-import type { Edit } from "./History";
+import { compareDrills, listDrills, type Edit } from "./History";
 import type { EditKind, Page } from "./pageForTests";
 
 interface Turn {
@@ -39,7 +39,11 @@ const steps: readonly Step[] = [
   ],
   ["edits a text", 4, edit("text")],
   ["changes the scoring of a drill", 3, edit("scoring")],
-  ["replaces a drill", 1, edit("drill")],
+  ["adds a drill", 3, edit("add")],
+  ["deletes a drill", 1, edit("delete")],
+  ["moves a drill", 1, edit("move")],
+  ["adds a chapter", 1, edit("addChapter")],
+  ["deletes a chapter", 1, edit("deleteChapter")],
   ["deletes or leaves a program", 1, withProgram(drop)],
   ["stores a result", 12, withProgram(play)],
   ["resets the results", 3, withProgram(resetScores)],
@@ -58,6 +62,7 @@ const steps: readonly Step[] = [
   ["stores a result while results are sent", 2, during(stages["results are sent"], withProgram(play))],
   ["has a message delivered", 4, (computer) => computer.carry(false)],
   ["loses a message", 6, (computer) => computer.carry(true)],
+  ["loses its network, or has it again", 3, (computer) => (computer.isOffline = !computer.isOffline)],
   ["is closed and opened", 4, (computer) => computer.restart()],
   ["is closed and opened with its databases emptied", 3, emptyDatabases],
   ["waits", 1, (_, { room }) => (room.nowMs += 16 * 60_000)],
@@ -91,13 +96,14 @@ function during(request: RegExp, take: Take): Take {
   };
 }
 
-function create({ page, owner }: Computer, { edits, number }: Turn): void {
-  const { uid, name, version } = page.create(`Course ${number}`);
+function create({ page, owner }: Computer, { edits, chance, number }: Turn): void {
+  const program = page.create(`Course ${number}`, chance(2) === 0);
+  const { uid, name, version } = program;
   const { history } = owner;
   history.entered.add(uid);
   // The changed list wins, also on a computer that has not fetched all programs since the sign-in.
   history.lastOrder = history.lastOrder.filter((other) => page.helper.getCustomProgramUIDs().includes(other));
-  edits.push({ uid, name, version });
+  edits.push({ uid, name, version, frame: 0, drills: compareDrills([], program) });
 }
 
 /** Never the same program twice: what is left stays left. */
@@ -113,9 +119,11 @@ async function join({ creator, joiner, chance }: Turn): Promise<void> {
 function edit(kind: EditKind): Take {
   return withProgram((computer, program, turn) => {
     if (!isCreator(computer, turn)) return;
-    const { uid, name: builtOn } = program;
-    computer.page.edit(uid, kind, `Course ${turn.number}`);
-    turn.edits.push({ uid, name: program.name, version: program.version, builtOn });
+    const { uid, version: builtOn } = program;
+    const before = listDrills(program).map(({ uid, version }) => ({ uid, version }));
+    computer.page.edit(uid, kind, `Course ${turn.number}`, turn.chance(100));
+    const { name, version, changes } = program;
+    turn.edits.push({ uid, name, version, builtOn, frame: changes!.frame, drills: compareDrills(before, program) });
   });
 }
 
@@ -124,10 +132,11 @@ function drop({ page, owner }: Computer, { uid }: CustomProgram): void {
   owner.history.dropped.add(uid);
 }
 
-function play({ page, owner }: Computer, { uid, drills, scoresResetId }: CustomProgram, { chance, number }: Turn) {
-  const drill = pick(drills, chance)!;
+function play({ page, owner }: Computer, program: CustomProgram, { chance, number }: Turn) {
+  const { uid, scoresResetId } = program;
+  const drill = pick(program.getAllDrills(), chance);
   const score = 1000 * chance(50) + number;
-  if (!page.play(uid, drill, score)) return;
+  if (!drill || !page.play(uid, drill, score)) return;
   const { scoringVersion } = drill;
   owner.history.results.push({ uid, drillUid: drill.uid, score, scoringVersion, knownResetId: scoresResetId });
 }
@@ -153,6 +162,7 @@ async function emptyDatabases(computer: Computer): Promise<void> {
 }
 
 async function signOut(computer: Computer): Promise<void> {
+  computer.isOffline = false;
   await finishSyncsElsewhere(computer);
   assert(!(await computer.signOutAndIn(true)), "The user is warned although the server answers");
 }
@@ -190,7 +200,10 @@ export async function runSchedule(backend: BackendForTests, program: Program<Pag
       await computer.page.whenStored();
     }
 
-    for (const computer of computers) await computer.finishSync();
+    for (const computer of computers) {
+      computer.isOffline = false;
+      await computer.finishSync();
+    }
     for (const computer of [...computers, ...computers, ...computers]) assert(await computer.sync(), "A sync fails");
     for (const person of [creator, member]) await checkAtRest(person, turn);
   } catch (cause) {

@@ -32,8 +32,9 @@ describe("what chance seldom or never brings about", () => {
     const room = new Classroom(backend, program, createChance(++chanceSeed));
     onTestFinished(() => room.close());
     const [first, second] = (await room.addPerson(2)).computers as [Computer, Computer];
-    return { first, second, one: first.page.create("One"), two: first.page.create("Two") };
+    return { room, first, second, one: first.page.create("One"), two: first.page.create("Two") };
   }
+  type Begun = Awaited<ReturnType<typeof begin>>;
 
   const getNames = ({ page }: Computer) => page.readOwnShelf().flatMap(({ program }) => program?.name ?? []);
 
@@ -86,6 +87,55 @@ describe("what chance seldom or never brings about", () => {
     await first.signOutAndIn(true);
     await second.sync();
     expect(second.page.helper.getScores(one.uid).scores.size).toBe(2);
+  });
+
+  test.each([
+    { when: "five minutes later", goOn: async ({ room }: Begun) => (room.nowMs += 5 * 60_000) },
+    {
+      when: "at the next start",
+      goOn: ({ first }: Begun) => first.restart().then(() => first.page.sendUnsentPrograms()),
+    },
+  ])("a result that could not be sent goes $when, wherever the user is then", async ({ goOn }) => {
+    const begun = await begin();
+    const { first, second, one } = begun;
+    await first.sync();
+    first.page.play(one.uid, one.drills[0]!, 700);
+    first.isOffline = true;
+    expect(await first.sync()).toBe(false);
+    first.isOffline = false;
+    await goOn(begun);
+    await first.carryUntil(() => first.requests.some((request) => request.startsWith("POST userScores")));
+    await second.sync();
+    expect(second.page.helper.getScores(one.uid).scores.size).toBe(1);
+  });
+
+  test.each([
+    { change: "text", name: "Later", timesTold: 1 },
+    { change: "add", name: "One", timesTold: 0 },
+  ] as const)("the user hears of $timesTold programs whose $change gave way", async ({ change, name, timesTold }) => {
+    const { first, second, one } = await begin();
+    await first.sync();
+    await second.sync();
+    first.page.edit(one.uid, change, "Earlier");
+    second.page.edit(one.uid, change, "Later");
+    await second.sync();
+    await first.sync();
+    await second.sync();
+    expect([getNames(first)[0], getNames(second)[0], first.page.snacks.length]).toEqual([name, name, timesTold]);
+  });
+
+  test.each([
+    { changed: "changed", isChanged: true, timesTold: 1 },
+    { changed: "left alone", isChanged: false, timesTold: 0 },
+  ])("a program that was $changed here and deleted elsewhere goes", async ({ isChanged, timesTold }) => {
+    const { first, second, one } = await begin();
+    await first.sync();
+    await second.sync();
+    if (isChanged) first.page.edit(one.uid, "text", "Newer");
+    await second.page.helper.markForDeletion(one.uid);
+    await second.sync();
+    await first.sync();
+    expect([getNames(first), first.page.snacks.length]).toEqual([["Two"], timesTold]);
   });
 
   test("a program that cannot be read holds up no other", async () => {

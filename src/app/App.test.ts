@@ -1,5 +1,6 @@
 import "fake-indexeddb/auto";
 import { beforeEach, expect, test, vi } from "vitest";
+import { APIHelper } from "../account/sync/APIHelper";
 import { AppId } from "../core/AppId";
 import { PageAnalytics } from "../core/PageAnalytics";
 import { createSoundBankDownloadProgressMap } from "../core/stores/SoundBankDownloadProgress";
@@ -15,11 +16,13 @@ beforeEach(() => {
   vi.stubGlobal("fetch", async (url: string) => new Response(url.endsWith(".wav") ? "RIFF    WAVE" : "{}"));
 });
 
-test("managers are there after the start and not before", () => {
+test("managers are there after the start and not before, and what was left unsent is sent", async () => {
+  const sendUnsentPrograms = vi.spyOn(APIHelper.prototype, "sendUnsentPrograms").mockResolvedValue();
   expect(() => App.getAPIHelper()).toThrow("App.init() must be called before accessing apiHelper");
   expect(() => App.getTranslationHelper()).toThrow("App.init() must be called before accessing translationHelper");
   App.init();
   expect(App.getTranslationHelper().getLocale()).toBe("en");
+  await vi.waitFor(() => expect(sendUnsentPrograms).toHaveBeenCalled());
 });
 
 test("a new place is counted, remembers its app and brings the account up to date; a redraw does nothing", () => {

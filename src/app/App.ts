@@ -63,7 +63,8 @@ class Application {
     this.soundBankManager = new SoundBankManager(this.translationHelper.loaded);
     // Not kept: its listeners keep it alive.
     new ThemeHelper();
-    this.apiHelper = new APIHelper();
+    const apiHelper = (this.apiHelper = new APIHelper());
+    void this.translationHelper.loaded.then(() => apiHelper.sendUnsentPrograms());
     setCloudSyncStarter((app) => getCloudSyncManager(app).cloudSync(false, false));
   }
 

@@ -38,3 +38,15 @@ test.each([
   const { BrowserSupport } = await import("./platform");
   expect(BrowserSupport.isBrowserSupported()).toBe(supported);
 });
+
+test.each([
+  { server: "http://suite.localhost:17440", onLine: false, isOnline: true },
+  { server: "https://music.example.org", onLine: false, isOnline: false },
+  { server: "https://music.example.org", onLine: true, isOnline: true },
+])("with the server $server, and a network: $onLine, it can be asked: $isOnline", async (row) => {
+  vi.stubGlobal("navigator", { onLine: row.onLine });
+  vi.doMock("./build", () => ({ signInHost: row.server }));
+  vi.resetModules();
+  const { isOnline } = await import("./platform");
+  expect(isOnline()).toBe(row.isOnline);
+});

@@ -1,4 +1,6 @@
 import Bowser from "bowser";
+import { isOnThisMachine } from "../../protocol/serverAddresses";
+import { signInHost } from "./build";
 
 /** In Node there is no user agent; nothing is known about the platform then. */
 const parser = Bowser.getParser(globalThis.navigator?.userAgent || "unknown");
@@ -35,7 +37,7 @@ export const BrowserSupport = {
   },
 };
 
-/** False only when the machine knows that it has no network. */
+/** False only when the machine knows that it has no network, and the account server is on another machine. */
 export function isOnline(): boolean {
-  return globalThis.navigator?.onLine !== false;
+  return globalThis.navigator?.onLine !== false || isOnThisMachine(new URL(signInHost).hostname);
 }

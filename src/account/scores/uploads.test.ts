@@ -13,6 +13,12 @@ import { APIClient } from "../api/APIClient";
 import { LeaderboardsManager } from "./LeaderboardsManager";
 import { UserScoreEventsManager } from "./UserScoreEventsManager";
 
+// A server on this machine would be there without a network.
+vi.mock("../../core/build", async (original) => ({
+  ...(await original<object>()),
+  signInHost: "https://music.example.org",
+}));
+
 const { ZAV, KIV } = AppId;
 const uploadScores = LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible;
 const uploadEvents = UserScoreEventsManager.uploadEventsIfNeededAndPossible;

@@ -1,3 +1,4 @@
+import "fake-indexeddb/auto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createAPIHelperStatus } from "../../core/stores/APIHelperStatus";
 import { allApps, AppId } from "../../core/AppId";
@@ -159,6 +160,26 @@ test("a failure is told to all who wait, and what they asked for stays in the qu
   const helper = new APIHelper();
   helper.forceSync(Full_ZAV);
   await new Promise((onError) => helper.forceSync(Full, { onError }, AppId.KIV));
+  expect(getSyncStatus()).toMatchObject({ isSyncingData: false, shouldSync: [Full_KIV, Full_ZAV] });
+});
+
+test("wherever the user goes, a dead server is asked only once in five minutes for each type of sync", async () => {
+  vi.useFakeTimers();
+  answer.mockReturnValue({ status: APIStatus.Error });
+  const helper = new APIHelper();
+  for (let visits = 0; visits < 60; visits++) {
+    helper.launchBackgroundSyncIfNeeded([AccountOnly, Full_ZAV, Full_KIV][visits % 3]!);
+    await vi.advanceTimersByTimeAsync(10_000);
+  }
+  expect(answer).toHaveBeenCalledTimes(6);
+});
+
+test("what has failed spoils no other sync that somebody waits for", async () => {
+  const helper = new APIHelper();
+  answer.mockReturnValue({ status: APIStatus.Error });
+  await new Promise((onError) => helper.forceSync(Full_KIV, { onError }));
+  answer.mockReset().mockReturnValueOnce({ status: 0, data: user }).mockReturnValue({ status: APIStatus.Error });
+  await new Promise<void>((onSuccess) => helper.forceSync(Full_ZAV, { onSuccess }));
   expect(getSyncStatus()).toMatchObject({ isSyncingData: false, shouldSync: [Full_KIV] });
 });
 

@@ -4,10 +4,12 @@ import { Log } from "../../core/errors/Log";
 import { isOnline } from "../../core/platform";
 import { DataStore } from "../../core/stores/DataStore";
 import { changeSyncStatus, getSyncStatus, setShouldSyncData } from "../../core/stores/syncMarks";
-import { getAppsOfSyncType, narrowSyncType, SyncType } from "../../core/SyncType";
+import { getAppsOfSyncType, getFullSyncTypeForApp, narrowSyncType, SyncType } from "../../core/SyncType";
 import { sleep } from "../../core/utils/time";
 import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
-import { isSyncDue } from "./isSyncDue";
+import { isInEditMode } from "../../training/programs/editMode";
+import { isPausing, isSyncDue, pauseAfterErrorMs } from "./isSyncDue";
+import { hasUnsentPrograms } from "./programs/hasUnsentPrograms";
 import { syncPrograms } from "./programs/syncPrograms";
 import { syncAccount } from "./syncAccount";
 import { SyncError } from "./SyncError";
@@ -26,6 +28,9 @@ export class APIHelper {
   /** Called when the running sync ends, or the last of those that wait behind it. */
   private readonly callbacks: SyncCallbacks[] = [];
   private numberOfLocks = 0;
+  /** Whether somebody waits for what is in the queue. */
+  private isQueueAwaited = false;
+  private isRetryPlanned = false;
 
   /** Starts a sync now, due or not, or puts it behind the running one. */
   forceSync(askedType: SyncType, callbacks: SyncCallbacks = {}, app?: AppId): void {
@@ -34,14 +39,29 @@ export class APIHelper {
     this.callbacks.push(callbacks);
     const isCovered = type === AccountOnly || (type === Full && currentSyncType === Full);
     if (!isSyncingData) void this.syncData(type, 0);
-    else if (!isCovered) setShouldSyncData(type);
+    else if (!isCovered) {
+      this.isQueueAwaited = true;
+      setShouldSyncData(type);
+    }
   }
 
   /** Starts a sync when one is due. Nobody waits for it, so it fails in silence. */
   launchBackgroundSyncIfNeeded(type: SyncType, delayMs = 0): void {
     const status = getSyncStatus();
-    const isPossible = DataStore.getState().user.uid > 0 && isOnline() && !status.isSyncingData;
-    if (isPossible && isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);
+    if (DataStore.getState().user.uid <= 0 || status.isSyncingData) return;
+    if (!isOnline() || isPausing(status, type, Date.now())) this.retryLater();
+    else if (isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);
+  }
+
+  /** Sends what this device has not been able to send, now or when the suite last ran. */
+  async sendUnsentPrograms(): Promise<void> {
+    if (DataStore.getState().user.uid <= 0) return;
+    for (const app of allApps) {
+      // The sync would cover up the lists that the user is editing. It comes when they have done.
+      if (isInEditMode(app) || !(await hasUnsentPrograms(app))) continue;
+      setShouldSyncData(Full, app);
+      this.launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
+    }
   }
 
   /** Keeps syncs from changing custom programs while `edit` does. Edits may overlap: the last one to end unlocks. */
@@ -74,30 +94,53 @@ export class APIHelper {
 
   private finishSyncWithSuccess(type: SyncType): void {
     if (debugLogging) Log.D("APIHelper: Data sync finished with success.");
-    const { lastSuccessfulSync, shouldSync } = getSyncStatus();
-    const next = type === Full ? undefined : shouldSync[0];
-    changeSyncStatus({
-      isSyncingData: next !== undefined,
-      lastSuccessfulSync: { ...lastSuccessfulSync, [type]: Date.now() },
-    });
+    changeSyncStatus({ lastSuccessfulSync: { ...getSyncStatus().lastSuccessfulSync, [type]: Date.now() } });
+    const status = getSyncStatus();
+    const isNext = (waiting: SyncType) => this.isQueueAwaited || !isPausing(status, waiting, Date.now());
+    const next = type === Full ? undefined : status.shouldSync.find(isNext);
+    changeSyncStatus({ isSyncingData: next !== undefined });
     if (next !== undefined) void this.syncData(next, 0);
-    // Emptied first: a callback may ask for the next sync.
-    else for (const { onSuccess } of this.callbacks.splice(0)) onSuccess?.();
+    else for (const { onSuccess } of this.takeCallbacks()) onSuccess?.();
   }
 
-  /** Ends a sync that has failed. Whatever still waits stays in the queue for a later one. */
+  /** Ends a sync that has failed. It goes back into the queue, to whatever else waits for a later one. */
   private finishSyncWithError(type: SyncType, code: SyncError): void {
     if (debugLogging) Log.D(`APIHelper: Data sync error. Error code: ${code}`);
     changeSyncStatus({ isSyncingData: false, lastSyncError: { ...getSyncStatus().lastSyncError, [type]: Date.now() } });
-    for (const { onError } of this.callbacks.splice(0)) onError?.(code);
+    if (code !== SyncError.NoUser) {
+      setShouldSyncData(type);
+      this.retryLater();
+    }
+    for (const { onError } of this.takeCallbacks()) onError?.(code);
+  }
+
+  /** Before any is called: a callback may ask for the next sync. */
+  private takeCallbacks(): SyncCallbacks[] {
+    this.isQueueAwaited = false;
+    return this.callbacks.splice(0);
+  }
+
+  /** In case the user stays where they are, or never opens custom training again. */
+  private retryLater(): void {
+    if (this.isRetryPlanned) return;
+    this.isRetryPlanned = true;
+    setTimeout(() => {
+      this.isRetryPlanned = false;
+      void this.sendUnsentPrograms();
+    }, pauseAfterErrorMs);
   }
 }
 
-/** Notes that a sync begins and answers its type: a waiting one that includes what was asked for takes its place. */
+/**
+ * Notes that a sync begins and answers its type: a waiting one that includes what was asked for takes its place, unless
+ * it has just failed.
+ */
 function takeFromQueue(askedType: SyncType): SyncType {
-  const waiting = getSyncStatus().shouldSync.filter((type) => type !== AccountOnly);
-  let type = askedType === AccountOnly ? (waiting[0] ?? askedType) : askedType;
-  if (waiting.includes(Full)) type = Full;
+  const status = getSyncStatus();
+  const waiting = status.shouldSync.filter((type) => type !== AccountOnly);
+  const ready = waiting.filter((type) => !isPausing(status, type, Date.now()));
+  let type = askedType === AccountOnly ? (ready[0] ?? askedType) : askedType;
+  if (ready.includes(Full)) type = Full;
   const shouldSync = type === Full ? [] : waiting.filter((other) => other !== type);
   changeSyncStatus({ isSyncingData: true, currentSyncType: type, shouldSync });
   return type;

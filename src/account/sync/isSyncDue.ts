@@ -2,17 +2,28 @@ import type { APIHelperStatus } from "../../core/stores/APIHelperStatus";
 import { SyncType } from "../../core/SyncType";
 
 const intervalMs = 15 * 60_000;
-const pauseAfterErrorMs = 5 * 60_000;
+/** Spares a server that is in trouble. */
+export const pauseAfterErrorMs = 5 * 60_000;
 
 /** Whether a sync that nobody waits for should run now. */
 export function isSyncDue(status: APIHelperStatus, type: SyncType, nowMs: number): boolean {
+  if (isPausing(status, type, nowMs)) return false;
+  const [lastSuccessMs, lastErrorMs] = readTimes(status, type, nowMs);
+  const isAskedFor = status.shouldSync.includes(type) || status.shouldSync.includes(SyncType.Full);
+  return isAskedFor || lastErrorMs > lastSuccessMs || nowMs - lastSuccessMs >= intervalMs;
+}
+
+/** Whether a sync of this type has just failed. A later success shows that the server is well again. */
+export function isPausing(status: APIHelperStatus, type: SyncType, nowMs: number): boolean {
+  const [lastSuccessMs, lastErrorMs] = readTimes(status, type, nowMs);
+  return lastErrorMs > lastSuccessMs && nowMs - lastErrorMs < pauseAfterErrorMs;
+}
+
+/** When a sync that includes this type has last succeeded and failed. */
+function readTimes({ lastSuccessfulSync, lastSyncError }: APIHelperStatus, type: SyncType, nowMs: number) {
   // A time that is still to come was noted while the clock was ahead, and says nothing.
   const readTime = (timeMs = 0) => (timeMs > nowMs ? 0 : timeMs);
-  const lastErrorMs = readTime(status.lastSyncError[type]);
-  const { [type]: lastOfType, [SyncType.Full]: lastFull } = status.lastSuccessfulSync;
-  const lastSuccessMs = Math.max(readTime(lastOfType), readTime(lastFull));
-  // The pause spares a server that is in trouble. A later success shows that it no longer is.
-  if (lastErrorMs > lastSuccessMs) return nowMs - lastErrorMs >= pauseAfterErrorMs;
-  const isAskedFor = status.shouldSync.includes(type) || status.shouldSync.includes(SyncType.Full);
-  return isAskedFor || nowMs - lastSuccessMs >= intervalMs;
+  return [lastSuccessfulSync, lastSyncError].map((times) =>
+    Math.max(readTime(times[type]), readTime(times[SyncType.Full])),
+  ) as [number, number];
 }

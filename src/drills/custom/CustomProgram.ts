@@ -5,6 +5,7 @@ import { CustomProgramImage } from "../../core/CustomProgramImage";
 import { laterThan } from "../../core/utils/laterThan";
 import { CustomProgramChapter } from "./CustomProgramChapter";
 import { CustomProgramDrill } from "./CustomProgramDrill";
+import { readProgramChanges, type ProgramChanges } from "./ProgramChanges";
 import {
   isRecord,
   mendUids,
@@ -69,6 +70,8 @@ export class CustomProgram {
   scoresSyncId = 0;
   /** When the user last reset their results, in ms. */
   scoresResetId = 0;
+  /** Missing until the creator first changes the program. */
+  changes?: ProgramChanges;
   #unknownMembers: UnknownMembers = [];
 
   constructor(app: AppId) {
@@ -96,6 +99,7 @@ export class CustomProgram {
       CustomProgramChapter.fromJSONObject(chapter),
     );
     program.drills = readRecords(stored.drills).map((drill) => CustomProgramDrill.fromJSONObject(drill));
+    program.changes = readProgramChanges(stored.changes);
     mendUids([...program.getAllDrills(), ...program.chapters]);
     program.#unknownMembers = readUnknownMembers(stored, program);
     return program;
@@ -198,7 +202,10 @@ export class CustomProgram {
     return this.getAllDrills().length;
   }
 
-  /** Returns the drill after this one, also from the next chapter, locked or not. An empty chapter ends the way. */
+  /**
+   * Returns the next drill of the chapter or, after its last one, the first drill of the next chapter, which may still be
+   * locked. There is none when the next chapter is empty.
+   */
   getNextDrill(drillUid: string): CustomProgramDrill | undefined {
     const chapter = this.getDrillChapter(drillUid);
     if (!chapter) return this.getDrill(drillUid) && this.drills[this.getDrillNumber(drillUid)];

@@ -13,6 +13,7 @@ import { createQueue } from "../../core/utils/createQueue";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
 import { drawUid } from "./drawUid";
+import { makeVersion } from "./makeVersion";
 import {
   deleteAllProgramRows,
   deleteProgramRows,
@@ -85,7 +86,7 @@ export class CustomProgramHelper {
   createProgram(program: CustomProgram): Promise<boolean> {
     program.uid = this.getUID();
     program.creator = DataStore.getState().user.uid;
-    program.setVersion();
+    makeVersion(this.app, program, () => {});
     this.markForSync();
     return this.putProgram(program);
   }
@@ -94,8 +95,7 @@ export class CustomProgramHelper {
   changeProgram(uid: string, change: (program: CustomProgram) => void): Promise<boolean> {
     const program = this.getEditableProgram(uid);
     if (!program) return Promise.resolve(false);
-    change(program);
-    program.setVersion();
+    makeVersion(this.app, program, change);
     this.markForSync();
     return this.writeCustomProgramData(uid);
   }

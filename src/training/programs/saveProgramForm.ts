@@ -43,7 +43,7 @@ export function updateCustomProgram(helper: CustomProgramHelper, uid: string, fo
   if (after.withChapters !== before.withChapters) void checkForClipBoardIntegrity(app);
 }
 
-function gatherIntoChapter(app: AppId, program: CustomProgram): void {
+export function gatherIntoChapter(app: AppId, program: CustomProgram): void {
   const name = getString("custom_program_chapter_auto_name", "custom_training", app);
   program.chapters.push(new CustomProgramChapter(drawItemUid(program), name, program.drills));
   program.drills = [];

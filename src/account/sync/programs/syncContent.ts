@@ -1,9 +1,12 @@
 import { APIStatus } from "../../../../protocol/APIStatus";
 import type { ServerCustomProgramInfo } from "../../../../protocol/backendRecords";
+import type { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
 import { formatString } from "../../../core/texts/getString";
+import type { TextKey } from "../../../core/texts/TextKey";
 import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { isRecord } from "../../../drills/custom/readProgramValues";
+import { joinVersions } from "../../../training/programs/joinVersions";
 import { cleanCustomProgramScores } from "../../../training/programs/programResults";
 import { APIClient } from "../../api/APIClient";
 import { SyncError } from "../SyncError";
@@ -31,19 +34,24 @@ export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<vo
   }
 }
 
-/** Brings a program to the side that lacks it or has an older version. The higher version wins whole. */
+/** Brings a program to the side that lacks it or has an older version, and joins versions that were made apart. */
 export async function syncContent(run: ProgramSyncRun, uid: string): Promise<void> {
-  const program = run.helper.getCustomProgram(uid);
   const entry = run.listed.get(uid);
-  if (program?.isMarkedForDeletion()) return;
-  if (program && program.version > (entry?.version ?? -Infinity)) {
-    // It may be megabytes long, and only a change would help. One that found the list full is offered again.
-    if (getRefusal(program) === InvalidInputData) run.refused.add(uid);
-    // Without a share code the answer to its first upload was lost. Sent as new again, it gets the same code.
-    else await (entry && program.shareUID ? sendChanged(run, program) : sendNew(run, program));
-  } else if (entry && (program?.version !== entry.version || program.syncedVersion !== entry.version)) {
-    await fetchProgram(run, entry);
-  }
+  if (run.helper.getCustomProgram(uid)?.isMarkedForDeletion()) return;
+  if (entry && isToBeFetched(run, entry) && !(await fetchProgram(run, entry))) return;
+  const program = run.helper.getCustomProgram(uid);
+  if (!program || (entry && program.version === program.syncedVersion)) return;
+  // It may be megabytes long, and only a change would help. One that found the list full is offered again.
+  if (getRefusal(program) === InvalidInputData) run.refused.add(uid);
+  else await (entry ? sendChanged(run, program) : sendNew(run, program));
+}
+
+function isToBeFetched({ helper, user }: ProgramSyncRun, entry: ServerCustomProgramInfo): boolean {
+  const program = helper.getCustomProgram(entry.customProgramUid);
+  if (!program) return true;
+  // Only a server that was restored from a backup is behind a member. Its creator will bring it up to date.
+  if (program.creator !== user.uid && program.version > entry.version) return false;
+  return program.syncedVersion !== entry.version || program.version < entry.version;
 }
 
 async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
@@ -59,6 +67,7 @@ async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<voi
     await run.helper.giveNewUID(uid);
   } else if (status === Restricted) {
     // The server had it already, and another device has deleted it since.
+    if (version !== program.syncedVersion) tellAbout(program, "custom_program_deleted_elsewhere", run.app);
     run.listed.delete(uid);
     deleteHere(run, uid);
   } else {
@@ -92,7 +101,11 @@ function noteRefusal({ app }: ProgramSyncRun, program: CustomProgram, version: n
   const isKnown = refusals.get(program)?.version === version;
   refusals.set(program, { version, status });
   if (isKnown) return;
-  displaySimpleSnack(formatString("custom_program_refused", "custom_training", { title: program.name }, app));
+  tellAbout(program, "custom_program_refused", app);
+}
+
+function tellAbout({ name }: CustomProgram, key: TextKey<"custom_training">, app: AppId): void {
+  displaySimpleSnack(formatString(key, "custom_training", { title: name }, app));
 }
 
 /** The program's own version may be a later one by now. */
@@ -101,26 +114,33 @@ async function noteAsSent({ helper }: ProgramSyncRun, program: CustomProgram, se
   await helper.writeCustomProgramData(program.uid);
 }
 
-async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo): Promise<void> {
+/** Takes in the server's version, and answers whether that was possible. */
+async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo): Promise<boolean> {
   const { app, helper } = run;
   const uid = entry.customProgramUid;
   const versionBefore = helper.getCustomProgram(uid)?.version;
   const { status, data } = await run.receive(APIClient.getCustomProgram(uid, run), DataNotFound);
-  if (status === DataNotFound) return run.report(`Custom Program not found: ${uid}`);
-  if (!isRecord(data)) return run.report(`Custom Program cannot be read: ${uid}`);
+  if (status === DataNotFound || !isRecord(data)) {
+    run.report(`Custom Program ${status === DataNotFound ? "not found" : "cannot be read"}: ${uid}`);
+    return false;
+  }
   const held = helper.getCustomProgram(uid);
   // The user has edited or deleted it meanwhile, which the next sync weighs.
-  if (held?.version !== versionBefore) return;
+  if (held?.version !== versionBefore) return false;
 
-  const program = CustomProgram.fromJSONObject(data, app);
-  program.uid = uid;
-  program.syncedVersion = program.version;
+  const fetched = CustomProgram.fromJSONObject(data, app);
+  fetched.uid = uid;
+  fetched.syncedVersion = fetched.version;
+  const isOwn = held?.creator === run.user.uid;
+  const { program, hasLoss } = isOwn ? joinVersions(app, held, fetched) : { program: fetched, hasLoss: false };
   program.scoresSyncId = held?.scoresSyncId ?? CustomProgram.NEED_TO_SYNC;
   program.scoresResetId = (held ?? entry).scoresResetId;
   const written = changeList(run, () => helper.putProgram(program));
   // The write has not begun yet, and takes this along.
   cleanCustomProgramScores(helper, uid);
   await written;
+  if (hasLoss) tellAbout(program, "custom_program_changes_replaced", app);
+  return true;
 }
 
 function deleteHere(run: ProgramSyncRun, uid: string): void {
