@@ -4,16 +4,8 @@ import type { BackendForTests } from "../../server/backendForTests";
 import type { User } from "../../src/core/stores/User";
 import { Courier } from "../devices/Courier";
 import type { DeviceForTests, Message } from "../devices/DeviceForTests";
-import type { Deed, Event, Session } from "./history";
+import type { Deed, Event, Session, Upload } from "./history";
 import type { Page } from "./pageForTests";
-
-interface Upload {
-  /** As it was when the upload was built. */
-  readonly knew: ReadonlySet<Event>;
-  readonly newAnswers: number;
-  isAccepted: boolean;
-  isHeard: boolean;
-}
 
 /** The events of one account, seen from above all its devices. */
 export class AccountForTests {
@@ -74,16 +66,23 @@ export class SignedInDevice extends Courier<Page> {
     this.session = { inCloudAtSignIn: this.account.inCloud, hasSynced: false, hasResetBeforeSyncing: false };
   }
 
+  get isOnline(): boolean {
+    return this.device.navigator.onLine;
+  }
+
+  set isOnline(isOnline: boolean) {
+    this.device.navigator.onLine = isOnline;
+  }
+
+  override carry(isLost: boolean, isBusy?: () => boolean): Promise<void> {
+    return super.carry(isLost || !this.isOnline, isBusy);
+  }
+
   /** Offline the user agrees to lose what is unsent, which is then as if it had never happened. */
-  async signOut(isOnline: boolean): Promise<void> {
-    const { account, device } = this;
+  async signOut(): Promise<void> {
+    const { account, isOnline } = this;
     let wasAsked = false;
-    device.navigator.onLine = isOnline;
-    await this.withNetwork(
-      this.page.signOut(async () => (wasAsked = true)),
-      !isOnline,
-    );
-    device.navigator.onLine = true;
+    await this.withNetwork(this.page.signOut(async () => (wasAsked = true)));
 
     const unsent = new Set([...this.knows].filter((event) => !account.inCloud.has(event)));
     if (isOnline) assert(!wasAsked, "The user is warned although the server answers");

@@ -11,7 +11,8 @@ export type Deed =
   | { readonly is: "result"; readonly key: string; readonly score: number }
   | { readonly is: "unlock" | "tutorial"; readonly key: string }
   | { readonly is: "answer" }
-  | { readonly is: "edit"; readonly of: ListKind; readonly list: CloudSlot }
+  /** Without a `row` it was deleted. */
+  | { readonly is: "edit"; readonly of: ListKind; readonly uid: string; readonly row?: CloudSlot }
   | { readonly is: "reset"; readonly of: ResetKind };
 
 /** From one sign-in of a device to its sign-out. */
@@ -30,6 +31,15 @@ export type Event = Deed & {
   readonly timeMs: number;
 };
 
+/** A device's slots on their way to the server. */
+export interface Upload {
+  /** What the device knew when it built them. */
+  readonly knew: ReadonlySet<Event>;
+  readonly newAnswers: number;
+  isAccepted: boolean;
+  isHeard: boolean;
+}
+
 type Contents = ReturnType<typeof getContents>;
 
 /** Picks from the slots of a device or of the cloud what the user cares about. */
@@ -47,15 +57,17 @@ export function getContents(slots: readonly CloudSlot[]) {
   };
 }
 
-/** `unheardAnswers` were new in uploads that the server accepted without their sender's ever hearing so. */
-export function checkAgainstHistory(final: Contents, history: readonly Event[], unheardAnswers: number): void {
+/** `unheard` are the uploads that the server accepted without their sender's ever hearing so. */
+export function checkAgainstHistory(final: Contents, history: readonly Event[], unheard: readonly Upload[]): void {
   checkProgress(final, history, "result", ["scores", "progression"]);
   checkProgress(final, history, "unlock", ["progression"]);
   checkProgress(final, history, "tutorial", ["tutorials"]);
   const total = history.filter(({ is }) => is === "answer").length;
+  const unheardAnswers = unheard.reduce((sum, { newAnswers }) => sum + newAnswers, 0);
   assert(total <= final.count && final.count <= total + unheardAnswers, `${total} answers count as ${final.count}`);
-  checkList(final, history, "quickDrills");
-  checkList(final, history, "staves");
+  const arrivedUnheard = new Set(unheard.flatMap(({ knew }) => [...knew]));
+  checkList(final, history, "quickDrills", arrivedUnheard);
+  checkList(final, history, "staves", arrivedUnheard);
 }
 
 function checkProgress(
@@ -84,35 +96,44 @@ function checkProgress(
   }
 }
 
-/** Under which key each list has its uids, and one that is there for every uid whose content has not been lost. */
-const listKeys = {
-  quickDrills: { uids: "customDrills", getContentKey: (uid: string) => `customDrill_${uid}` },
-  staves: { uids: "saved_free_practice_uids", getContentKey: (uid: string) => `free_practice_${uid}_name` },
-} satisfies Record<ListKind, object>;
+const uidsKeys = { quickDrills: "customDrills", staves: "saved_free_practice_uids" } satisfies Record<ListKind, string>;
+
+export function listUids(contents: Contents, of: ListKind): string[] {
+  return readText(contents[of], uidsKeys[of]).match(/\d+/g) ?? [];
+}
+
+/** All that a list holds under one uid; nothing when that is not listed. */
+export function findRow(contents: Contents, of: ListKind, uid: string): CloudSlot | undefined {
+  const keys = new RegExp(`^(customDrill|free_practice)_${uid}(_|$)`);
+  const entries = Object.entries(contents[of]).filter(([key]) => keys.test(key));
+  assert(
+    listUids(contents, of).includes(uid) === entries.length > 0,
+    `${uid} of the ${of} is listed without its content`,
+  );
+  return entries.length > 0 ? Object.fromEntries(entries) : undefined;
+}
 
 /**
- * The list is one that was saved, and nobody who knew it has changed it since. What a device had lost when it saved the
- * list is as it was saved at some other time.
+ * Each thing is as somebody has left it, and nobody who knew that has changed or deleted it since. One that
+ * `arrivedUnheard` may be back: its device cannot know that it was deleted, and not lost on the way.
  */
-function checkList(final: Contents, history: readonly Event[], of: ListKind): void {
-  const changes = history.filter((event) => "of" in event && event.of === of);
-  const latest = changes.filter((change) => !changes.some(({ knew }) => knew.has(change)));
-  const getList = (change: Event): CloudSlot => (change.is === "edit" ? change.list : {});
-  const { uids: uidsKey, getContentKey } = listKeys[of];
-  const wasSaved = (key: string, value: unknown) => changes.some((change) => getList(change)[key] === value);
-  const isFinal = (list: CloudSlot) => {
-    const restored = Object.entries(final[of]).filter(
-      ([key, value]) => key !== uidsKey && !(key in list) && wasSaved(key, value),
+function checkList(final: Contents, history: readonly Event[], of: ListKind, arrivedUnheard: ReadonlySet<Event>): void {
+  const edits = history.filter((event): event is Event & { is: "edit" } => event.is === "edit" && event.of === of);
+  const uids = new Set([...edits.map(({ uid }) => uid), ...listUids(final, of)]);
+  for (const uid of uids) {
+    const own = edits.filter((edit) => edit.uid === uid);
+    const knewIt = ({ knew }: Event) => own.some((edit) => knew.has(edit));
+    const resets = history.filter(
+      (event) => event.is === "reset" && event.of === of && (knewIt(event) || !event.hadSynced),
     );
-    return isDeepStrictEqual({ ...list, ...Object.fromEntries(restored) }, final[of]);
-  };
-  assert(
-    changes.length === 0 ? isFinal({}) : latest.map(getList).some(isFinal),
-    `The ${of} are not the latest of any device`,
-  );
-  const uids = readText(final[of], uidsKey).match(/\d+/g) ?? [];
-  assert(
-    uids.every((uid) => getContentKey(uid) in final[of]),
-    `The ${of} are listed without their content`,
-  );
+    const changes: Event[] = [...own, ...resets];
+    const latest = changes.filter((change) => !changes.some(({ knew }) => knew.has(change)));
+    const row = findRow(final, of, uid);
+    const isDeleted = latest.every((change) => !("row" in change && change.row));
+    if (row && isDeleted) latest.push(...own.filter((edit) => arrivedUnheard.has(edit)));
+    assert(
+      latest.some((change) => isDeepStrictEqual("row" in change ? change.row : undefined, row)),
+      `${uid} of the ${of} is not as anybody has left it`,
+    );
+  }
 }

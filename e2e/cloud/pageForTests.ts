@@ -21,7 +21,10 @@ import { loadQuickCustomDrills } from "../../src/drills/custom/loadQuickCustomDr
 import { QuickCustomDrillsHelper } from "../../src/drills/custom/QuickCustomDrillsHelper";
 import type { DrillProps } from "../../src/drills/DrillProps";
 import { restoreFreePracticeConfig } from "../../src/drills/kiv/freePractice/FreePracticeConfiguration";
-import { storeFreePracticeConfiguration } from "../../src/drills/kiv/freePractice/savedConfigurations";
+import {
+  deleteFreePracticeConfigurations,
+  storeFreePracticeConfiguration,
+} from "../../src/drills/kiv/freePractice/savedConfigurations";
 import { recordAnswer } from "../../src/drills/run/recordAnswer";
 import { recordLastDrill } from "../../src/drills/run/recordLastDrill";
 
@@ -54,10 +57,17 @@ const page = {
   saveQuickDrill(uid: string, name: string): Promise<void> {
     const drill = new CustomDrill(app);
     drill.setCustomName(name);
-    return QuickCustomDrillsHelper.saveAsNew(app, drill, uid);
+    return QuickCustomDrillsHelper.save(app, drill, uid);
   },
+  moveQuickDrillToEnd: (uid: string) => QuickCustomDrillsHelper.moveAfter(app, [uid]),
+  deleteQuickDrill: (uid: string) => QuickCustomDrillsHelper.delete(app, [uid]),
   openQuickDrills: () => loadQuickCustomDrills(app),
-  saveStaves: (name: string) => storeFreePracticeConfiguration(restoreFreePracticeConfig(), name),
+  /** Answers their uid. */
+  async saveStaves(name: string): Promise<string> {
+    await storeFreePracticeConfiguration(restoreFreePracticeConfig(), name);
+    return store.getState().lastSavedOrLoadedFreePractice!;
+  },
+  deleteStaves: (uid: string) => deleteFreePracticeConfigurations([uid]),
 
   reset: {
     scores: () => resetScoresAndStars(app),

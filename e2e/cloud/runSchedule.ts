@@ -7,7 +7,7 @@ import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/cl
 import { clockErrorMs, DeviceForTests, type Program } from "../devices/DeviceForTests";
 import { createChanceOfSeed } from "../devices/seeds";
 import { AccountForTests, SignedInDevice } from "./AccountForTests";
-import { checkAgainstHistory, getContents, type ListKind, type ResetKind } from "./history";
+import { checkAgainstHistory, findRow, getContents, listUids, type ListKind, type ResetKind } from "./history";
 import type { Page } from "./pageForTests";
 
 /** Longer than a device goes without a sync. */
@@ -32,9 +32,14 @@ const steps: readonly Step[] = [
     3,
     (device, { chance }) => device.record({ is: "tutorial", key: device.page.seeTutorial(chance(5)) }),
   ],
-  ["edits the quick drills", 3, (device, turn) => edit(device, turn, "quickDrills")],
+  // As long as the uids that users get: a record would sort shorter ones by itself.
+  ["makes a quick drill", 3, (device, { number }) => saveQuickDrill(device, String(1e14 + number), number)],
+  ["changes a quick drill", 3, changeQuickDrill],
+  ["moves a quick drill", 2, moveQuickDrill],
+  ["deletes a quick drill", 2, (device, turn) => remove(device, turn, "quickDrills")],
   ["opens the quick drills", 2, ({ page }) => page.openQuickDrills()],
-  ["saves staves", 2, (device, turn) => edit(device, turn, "staves")],
+  ["saves staves", 2, saveStaves],
+  ["deletes staves", 1, (device, turn) => remove(device, turn, "staves")],
   ...(["scores", "progression", "tutorials", "quickDrills"] as const).map((of): Step => [
     `resets the ${of}`,
     1,
@@ -50,8 +55,9 @@ const steps: readonly Step[] = [
   ["is closed and opened", 3, (device) => device.restart()],
   ["is closed and opened with its databases emptied", 3, (device) => device.restartWithoutDatabases()],
   ["waits", 2, (_, { account }) => (account.nowMs += longWaitMs)],
-  ["signs out and in", 1, (device) => device.signOut(true).then(() => device.signIn())],
-  ["signs out offline and in", 1, (device) => device.signOut(false).then(() => device.signIn())],
+  ["loses the network", 2, (device) => (device.isOnline = false)],
+  ["has the network again", 2, (device) => (device.isOnline = true)],
+  ["signs out and in", 2, (device) => device.signOut().then(() => device.signIn())],
 ];
 const weightedSteps = steps.flatMap((step) => Array<Step>(step[1]).fill(step));
 
@@ -80,10 +86,39 @@ function answer(device: SignedInDevice): void {
   device.record({ is: "answer" });
 }
 
-async function edit(device: SignedInDevice, { chance, number }: Turn, of: ListKind): Promise<void> {
-  const name = `Étude ${number}`;
-  await (of === "staves" ? device.page.saveStaves(name) : device.page.saveQuickDrill(String(1 + chance(3)), name));
-  device.record({ is: "edit", of, list: (await readContents(device))[of] });
+async function saveQuickDrill(device: SignedInDevice, uid: string, number: number): Promise<void> {
+  await device.page.saveQuickDrill(uid, `Étude ${number}`);
+  await recordEdit(device, "quickDrills", uid);
+}
+
+async function changeQuickDrill(device: SignedInDevice, turn: Turn): Promise<void> {
+  const uid = await pick(device, turn, "quickDrills");
+  if (uid !== undefined) await saveQuickDrill(device, uid, turn.number);
+}
+
+async function moveQuickDrill(device: SignedInDevice, turn: Turn): Promise<void> {
+  const uid = await pick(device, turn, "quickDrills");
+  if (uid !== undefined) device.page.moveQuickDrillToEnd(uid);
+}
+
+async function saveStaves(device: SignedInDevice, { number }: Turn): Promise<void> {
+  await recordEdit(device, "staves", await device.page.saveStaves(`Étude ${number}`));
+}
+
+async function remove(device: SignedInDevice, turn: Turn, of: ListKind): Promise<void> {
+  const uid = await pick(device, turn, of);
+  if (uid === undefined) return;
+  await (of === "staves" ? device.page.deleteStaves(uid) : device.page.deleteQuickDrill(uid));
+  await recordEdit(device, of, uid);
+}
+
+async function pick(device: SignedInDevice, { chance }: Turn, of: ListKind): Promise<string | undefined> {
+  const uids = listUids(await readContents(device), of);
+  return uids[chance(uids.length)];
+}
+
+async function recordEdit(device: SignedInDevice, of: ListKind, uid: string): Promise<void> {
+  device.record({ is: "edit", of, uid, row: findRow(await readContents(device), of, uid) });
 }
 
 async function reset(device: SignedInDevice, of: ResetKind): Promise<void> {
@@ -138,7 +173,10 @@ async function comeToRest(account: AccountForTests, devices: readonly SignedInDe
     }
   }
 
-  for (const device of devices) await device.finishSync();
+  for (const device of devices) {
+    device.isOnline = true;
+    await device.finishSync();
+  }
   await syncInTurn(false);
   for (const device of devices) {
     await device.startSync(false);
@@ -166,9 +204,5 @@ async function comeToRest(account: AccountForTests, devices: readonly SignedInDe
   assert.equal(new Set(devices.map(({ page }) => page.getState().lastDrill)).size, 1, "The last drills differ");
 
   const unheard = account.uploads.filter(({ isAccepted, isHeard }) => isAccepted && !isHeard);
-  checkAgainstHistory(
-    final,
-    account.history,
-    unheard.reduce((sum, { newAnswers }) => sum + newAnswers, 0),
-  );
+  checkAgainstHistory(final, account.history, unheard);
 }

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
 import { createChance } from "../../src/core/utils/chanceForTests";
 import { buildProgram, DeviceForTests, type Program } from "../devices/DeviceForTests";
@@ -20,18 +20,43 @@ test.each(seeds)("three devices on a bad network lose nothing, undo no reset and
   runSchedule(backend, program, seed),
 );
 
-test("what a device's databases have lost is there again after the first sync since its start", async () => {
+async function signInDevices(count: number): Promise<SignedInDevice[]> {
   const account = new AccountForTests(backend, await backend.createUser());
-  const computer = new DeviceForTests(program, () => account.nowMs, createChance(1));
-  const device = new SignedInDevice(account, computer);
-  await device.restart();
-  device.signIn();
-  await device.page.saveQuickDrill("1", "Thirds");
-  await device.startSync(false);
+  const computers = Array.from(
+    { length: count },
+    (_, index) => new DeviceForTests(program, () => account.nowMs, createChance(1 + index)),
+  );
+  onTestFinished(() => computers.forEach((computer) => computer.close()));
+  const devices = computers.map((computer) => new SignedInDevice(account, computer));
+  for (const device of devices) {
+    await device.restart();
+    device.signIn();
+  }
+  return devices;
+}
+
+async function sync(device: SignedInDevice): Promise<void> {
+  await device.startSync(true);
   await device.finishSync();
-  await device.restartWithoutDatabases();
-  await device.startSync(false);
-  await device.finishSync();
-  expect((await device.page.openQuickDrills()).size).toBe(1);
-  computer.close();
+}
+
+test("what a device's databases have lost is there again after the first sync since its start", async () => {
+  const [device] = await signInDevices(1);
+  await device!.page.saveQuickDrill("1", "Thirds");
+  await sync(device!);
+  await device!.restartWithoutDatabases();
+  await device!.startSync(false);
+  await device!.finishSync();
+  expect((await device!.page.openQuickDrills()).size).toBe(1);
+});
+
+test("a drill that one device and the server have lost comes back from another device", async () => {
+  const [damaged, healthy] = await signInDevices(2);
+  await damaged!.page.saveQuickDrill("1", "Thirds");
+  await sync(damaged!);
+  await sync(healthy!);
+  await damaged!.restartWithoutDatabases();
+  for (const table of ["cloud_states", "cloud_contents"]) await backend.database.query(`DELETE FROM ${table}`);
+  for (const device of [damaged!, healthy!, damaged!]) await sync(device);
+  for (const { page } of [damaged!, healthy!]) expect([...(await page.openQuickDrills()).keys()]).toEqual(["1"]);
 });

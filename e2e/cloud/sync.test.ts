@@ -28,7 +28,12 @@ import { getUserContentDatabase } from "../../src/drills/custom/UserContentDatab
 
 /** One device against the real server: what goes over the network, what the user hears, and what a failure leaves. */
 
-vi.mock("../../src/core/build", async (original) => ({ ...(await original<object>()), cloudSyncRetryDelayMs: 0 }));
+vi.mock("../../src/core/build", async (original) => ({
+  ...(await original<object>()),
+  cloudSyncRetryDelayMs: 0,
+  // A server on this machine would be there without a network.
+  signInHost: "https://music.example.org",
+}));
 
 const app = AppId.ZAV;
 const manager = getCloudSyncManager(app);
@@ -165,7 +170,7 @@ test.each([
 });
 
 test("a merge that fails ends the sync without an upload", async () => {
-  await QuickCustomDrillsHelper.saveAsNew(app, new CustomDrill(app), "1");
+  await QuickCustomDrillsHelper.save(app, new CustomDrill(app), "1");
   await signOut(new APIHelper(), async () => false);
   signIn();
   const onError = vi.spyOn(ErrorHandler, "onError").mockImplementation(() => {});
@@ -199,7 +204,7 @@ test("offline only a refresh complains; its retry joins the sync that runs by th
 });
 
 test("a user whose result cannot be sent may stay, and one who leaves all the same leaves nothing behind", async () => {
-  await QuickCustomDrillsHelper.saveAsNew(app, new CustomDrill(app), "1");
+  await QuickCustomDrillsHelper.save(app, new CustomDrill(app), "1");
   await sync();
   play(100);
   vi.stubGlobal("fetch", () => Promise.reject(new TypeError("Failed to fetch")));
@@ -210,6 +215,21 @@ test("a user whose result cannot be sent may stay, and one who leaves all the sa
   expect([DataStore.getState().user.uid, drill.getState().score]).toEqual([0, 0]);
   const tables = [...getUserContentDatabase().tables, ...getCloudDataDatabase().tables];
   expect(await Promise.all(tables.map((table) => table.count()))).toEqual([0, 0, 0, 0]);
+});
+
+test("a sign-out from a server that was restored from a backup sends everything again, or asks", async () => {
+  play(100);
+  await sync();
+  for (const table of ["cloud_states", "cloud_contents"]) await backend.database.query(`DELETE FROM ${table}`);
+  expect(await signOut(new APIHelper(), async () => false)).toBe(true);
+  signIn();
+  await sync();
+  expect(drill.getState().score).toBe(100);
+
+  // The account is newer than the backup.
+  await backend.database.query("DELETE FROM users WHERE uid = $1", [user.uid]);
+  expect(await signOut(new APIHelper(), async () => false)).toBe(false);
+  expect(drill.getState().score).toBe(100);
 });
 
 test("a sync gives up on a server that never answers", async () => {

@@ -9,8 +9,9 @@ import { createChapterState, createDrillStatsState, createModeDrillStats } from 
 import { decodeBase64 } from "../../core/utils/base64";
 import { Achievement } from "../../drills/achievements/Achievement";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
+import { loadQuickCustomDrills } from "../../drills/custom/loadQuickCustomDrills";
 import { QuickCustomDrillsHelper } from "../../drills/custom/QuickCustomDrillsHelper";
-import { deleteQuickCustomDrillString, getQuickCustomDrillStrings } from "../../drills/custom/quickCustomDrillStrings";
+import { deleteQuickCustomDrillString, storeQuickCustomDrillString } from "../../drills/custom/quickCustomDrillStrings";
 import { getUserContentDatabase } from "../../drills/custom/UserContentDatabase";
 import { decipherSlot, encipherSlot, type CloudSlot } from "./CloudSlot";
 import { getLocalData, hasUnsentChanges, mergeCloudDataWithLocalData } from "./localData";
@@ -170,11 +171,6 @@ test("a tutorial that was seen further here is not set back", async () => {
   expect(getState()).toMatchObject({ displayOnceItems: { display_once_a: 2, display_once_b: 3 }, lastDrill: 112 });
 });
 
-async function saveQuickDrill(uid: string, name: string): Promise<void> {
-  const drill = new CustomDrill(ZAV);
-  drill.setCustomName(name);
-  await QuickCustomDrillsHelper.saveAsNew(ZAV, drill, uid);
-}
 const laterList = {
   customDrills: "8|9",
   customDrills_lastSave: "9000000000000",
@@ -182,48 +178,110 @@ const laterList = {
   customDrill_9: String.raw`2|customName=\\u007cscore=5`,
 };
 
-test("quick drills that were saved later replace the list whole, with their names as they were typed", async () => {
-  await saveQuickDrill("1", "Thirds");
-  await merge(2, laterList);
+test("quick drills arrive with their names as they were typed, and leave nothing behind when they go", async () => {
+  await merge(2, createDrillsSlot("1a", 1000));
+  await merge(2, { ...laterList, dataUID: "171" });
   const drills = await Promise.all(["8", "9"].map((uid) => QuickCustomDrillsHelper.getQuickCustomDrill(ZAV, uid)));
   expect(drills.map((drill) => drill.getCustomName())).toEqual(["Étude", String.raw`\u007cscore=5`]);
   expect(await getUserContentDatabase().quickCustomDrillTable.toCollection().primaryKeys()).toEqual(["zav-8", "zav-9"]);
-  expect(getState()).toMatchObject({ customDrills: "8|9", cloudSyncState: { slots: { 2: { dataUID: "170" } } } });
+  expect(getState()).toMatchObject({ customDrills: "8|9", cloudSyncState: { slots: { 2: { dataUID: "171" } } } });
 });
 
 test("a list whose drills cannot be stored is not taken", async () => {
-  await saveQuickDrill("1", "Thirds");
+  await changeDrills("1a");
   vi.spyOn(getUserContentDatabase().quickCustomDrillTable, "put").mockRejectedValue(new Error("The disk is full"));
   await expect(merge(2, laterList)).rejects.toThrow("The disk is full");
   expect(getState().customDrills).toBe("1");
 });
 
+test("a drill that only a later version of the suite can read stays, and travels on", async () => {
+  vi.spyOn(console, "warn").mockReturnValue();
+  await merge(2, { customDrills: "1", customDrills_lastSave: "1000", customDrill_1: "sung" });
+  expect(await describeDrills()).toBe("");
+  expect(getState().cloudSyncState.slots[2]!.dataUID).toBe("170");
+  expect((await readSlots(ZAV))[2]).toMatchObject({ customDrill_1: "sung" });
+});
+
+/** "1a 2b!" are the drills 1 and 2 with their names. The row of one with "!" is missing, and that of one with "?" damaged. */
+const listDrills = (drills: string) =>
+  drills.split(" ").map(([uid, name, flaw]) => ({ uid: uid!, text: `2|customName=${name}`, flaw }));
+
+function createDrillsSlot(drills: string, lastSave: number): CloudSlot {
+  const list = listDrills(drills);
+  return {
+    customDrills: list.map(({ uid }) => uid).join("|"),
+    customDrills_lastSave: String(lastSave),
+    ...Object.fromEntries(list.map(({ uid, text, flaw }) => [`customDrill_${uid}`, flaw ? "" : text])),
+  };
+}
+
+async function changeDrills(drills: string): Promise<void> {
+  const kept = listDrills(drills).map(({ uid }) => uid);
+  const uids = QuickCustomDrillsHelper.getQuickCustomDrills(ZAV);
+  await QuickCustomDrillsHelper.delete(
+    ZAV,
+    uids.filter((uid) => !kept.includes(uid)),
+  );
+  for (const { uid, text, flaw } of listDrills(drills)) {
+    await QuickCustomDrillsHelper.save(ZAV, new CustomDrill(ZAV, text), uid);
+    if (flaw === "!") await deleteQuickCustomDrillString(ZAV, uid);
+    if (flaw === "?") await storeQuickCustomDrillString(ZAV, uid, "no drill");
+  }
+  QuickCustomDrillsHelper.moveAfter(ZAV, kept);
+}
+
+async function describeDrills(): Promise<string> {
+  const drills = await loadQuickCustomDrills(ZAV);
+  return Array.from(drills, ([uid, text]) => uid + new CustomDrill(ZAV, text).getCustomName()).join(" ");
+}
+
+const [beforeLastSync, beforeOurs] = [1000, 2000];
 test.each([
-  { story: "nothing has changed since", isKnown: true, ours: "1!|2!", theirs: "1|2", kept: "1|2", sends: false },
-  { story: "a drill has been added", isOursLater: true, ours: "1!|3|2!", theirs: "1|2", kept: "1|3|2", sends: true },
-  { story: "one has been deleted elsewhere", ours: "1!|2!", theirs: "2", kept: "2", sends: false },
-  { story: "one was never sent", isOursLater: true, ours: "1!|2!", theirs: "1", kept: "1", sends: true, tells: true },
-  { story: "the cloud has lost them too", ours: "1!|2", theirs: "1!|2!", kept: "2", sends: true, tells: true },
-  { story: "only the cloud has lost them", ours: "1|2", theirs: "1!|2!", kept: "1|2", sends: true },
-])("drills that are lost (!) come back when $story: $ours here and $theirs there give $kept", async (row) => {
+  { story: "each has made one", ours: "1a 2a 3a", theirs: "1a 2a 4a", merged: "1a 2a 4a 3a" },
+  { story: "one is deleted here and one made there", ours: "2a", theirs: "1a 2a 3a", merged: "2a 3a" },
+  { story: "one is made here and one deleted there", ours: "1a 2a 3a", theirs: "2a", merged: "2a 3a" },
+  { story: "each has changed one", ours: "1b 2a", theirs: "1a 2b", merged: "1b 2b" },
+  { story: "both have changed one, there later", ours: "1b 2a", theirs: "1c 2a", merged: "1c 2a" },
+  { story: "both have, here later", ours: "1b 2a", theirs: "1c 2a", saved: beforeOurs, merged: "1b 2a" },
+  { story: "one is deleted there, then changed here", ours: "1b 2a", theirs: "2a", saved: beforeOurs, merged: "1b 2a" },
+  { story: "the order is changed here and a drill there", ours: "2a 1a", theirs: "1a 2b", merged: "2b 1a" },
+  { story: "a drill is changed here and the order there", ours: "1b 2a", theirs: "2a 1a", merged: "2a 1b" },
+  { story: "both change the order and make one", ours: "2a 1a 3a", theirs: "4a 2a 1a", merged: "4a 2a 1a 3a" },
+  { story: "the cloud has gone back", ours: "1a 2b", theirs: "2a", saved: beforeLastSync, merged: "1a 2b" },
+  { story: "all are lost here", ours: "1a! 2a?", theirs: "1a 2a", merged: "1a 2a" },
+  {
+    story: "one is lost here, then one made",
+    ours: "1a? 2a 3a",
+    theirs: "1a 2a",
+    saved: beforeOurs,
+    merged: "1a 2a 3a",
+  },
+  { story: "one is lost here and deleted there", ours: "1a? 2a", theirs: "2a", merged: "2a" },
+  { story: "one is lost that was never sent", ours: "1a 2a 3a?", theirs: "1a 2a", merged: "1a 2a", tells: true },
+  { story: "one is lost on both sides", ours: "1a! 2a", theirs: "1a! 2a", merged: "2a", tells: true },
+  { story: "one is lost there", ours: "1a 2a", theirs: "1a! 2a", merged: "1a 2a" },
+])("of the drills 1a and 2a, $story: $ours here and $theirs there give $merged", async (row) => {
   const enqueue = vi.fn();
   setSnackbarProvider({ enqueue, close() {} });
-  const listDrills = (text: string) => text.split("|").map((entry) => [entry[0]!, entry.endsWith("!")] as const);
-  for (const [uid] of listDrills(row.ours)) await saveQuickDrill(uid, uid);
-  for (const [uid, isLost] of listDrills(row.ours)) if (isLost) await deleteQuickCustomDrillString(ZAV, uid);
-  arrange(
-    (state) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: row.isKnown ? "170" : "169" }),
-  );
-
-  await merge(2, {
-    customDrills: row.theirs.replaceAll("!", ""),
-    customDrills_lastSave: String(getState().customDrills_lastSave - (row.isOursLater ? 1 : 0)),
-    ...Object.fromEntries(listDrills(row.theirs).map(([uid, isLost]) => [`customDrill_${uid}`, isLost ? "" : "2"])),
-  });
-  expect(getState().customDrills).toBe(row.kept);
-  expect((await getQuickCustomDrillStrings(ZAV, row.kept.split("|"))).every(Boolean)).toBe(true);
-  expect(getState().cloudSyncState.slots[2]!.dataUID).toBe(row.sends ? "" : "170");
+  await merge(2, createDrillsSlot("1a 2a", beforeLastSync));
+  await changeDrills(row.ours);
+  await merge(2, { ...createDrillsSlot(row.theirs, row.saved ?? 9e12), dataUID: "171" });
+  expect(await describeDrills()).toBe(row.merged);
+  expect(getState().cloudSyncState.slots[2]!.dataUID).toBe(row.merged === row.theirs ? "171" : "");
   expect(enqueue).toHaveBeenCalledTimes(row.tells ? 1 : 0);
+});
+
+test("a profile that an earlier version of the suite has left brings back no deleted drill", async () => {
+  await changeDrills("1a 2a 3a");
+  arrange((state) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "169" }));
+  await merge(2, { ...createDrillsSlot("1a 2a", 9e12), dataUID: "170" });
+  expect(await describeDrills()).toBe("1a 2a");
+
+  arrange((state) => delete state.cloudSyncState.slots[2]!.listInCloud);
+  await merge(2, createDrillsSlot("1a 2a", 9e12));
+  await changeDrills("1a");
+  await merge(2, createDrillsSlot("1a 2a", 9e12));
+  expect(await describeDrills()).toBe("1a");
 });
 
 test("saved staves arrive as records and leave as they came, and a damaged record is fetched again", async () => {

@@ -64,14 +64,21 @@ export function getLocalData(app: AppId): Promise<CloudSlot[]> {
 export async function mergeCloudDataWithLocalData(app: AppId, cloudData: CloudData): Promise<void> {
   for (const [slot, kind] of getSlotKinds(app).entries()) {
     const cloud = cloudData.get(slot) ?? {};
-    const state = getAppDataStore(app).getState();
-    const dataUID = state.cloudSyncState.slots[slot]?.dataUID;
-    const isKnown = dataUID && dataUID === readText(cloud, "dataUID");
-    if (isKnown && !kind.hasLost?.(await kind.build(app, state))) continue;
+    if (await isMerged(app, slot, cloud)) continue;
     await kind.merge(app, cloud);
     // A drill may be playing, and its sound is mixed on this same thread.
     await sleep(0);
   }
+}
+
+/** Whether this device has taken in that content, and still has all of it. */
+async function isMerged(app: AppId, slot: number, cloud: CloudSlot): Promise<boolean> {
+  const kind = getSlotKinds(app)[slot]!;
+  const state = getAppDataStore(app).getState();
+  const { dataUID, listInCloud } = state.cloudSyncState.slots[slot] ?? {};
+  if (!dataUID || dataUID !== readText(cloud, "dataUID")) return false;
+  // An earlier version of the suite has taken in lists without noting what was in them.
+  return !kind.hasLost || (listInCloud !== undefined && !kind.hasLost(await kind.build(app, state)));
 }
 
 /** Records an upload that the server has accepted. The slots that have `changedSince` it was built stay marked. */
@@ -80,11 +87,13 @@ export function onCloudUpdatedWith(
   uploaded: readonly CloudSlot[],
   changedSince: ReadonlySet<number>,
 ): void {
+  const kinds = getSlotKinds(app);
   getAppDataStore(app).dispatch({
     type: "OnCloudUpdatedWith",
     change(state) {
       for (const [slot, content] of uploaded.entries()) {
         if (!changedSince.has(slot)) takeSlotState(state, slot).dataUID = readText(content, "dataUID");
+        kinds[slot]!.onUploaded?.(state, content);
         state.questionsAnsweredCorrectly_synced =
           readNumber(content, "questions_answered_correctly") ?? state.questionsAnsweredCorrectly_synced;
       }

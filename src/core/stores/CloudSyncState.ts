@@ -7,6 +7,9 @@ export enum CloudSlotResetType {
   Progression = 2,
 }
 
+/** A checksum for each row of a list that the user has saved, by uid and in the user's order. */
+export type RowChecksums = Readonly<Record<string, number>>;
+
 /** The state of one of the app's slots in the cloud, as this device knows it. */
 export interface CloudSlotState {
   /** Names the data last exchanged; empty: the slot must be uploaded. */
@@ -14,6 +17,10 @@ export interface CloudSlotState {
   /** The latest resets that were made or followed here; empty: none. */
   lastResetUID: string;
   lastProgressionResetUID: string;
+  /** The saved list that the cloud held when this device last heard of it. Other slots have none. */
+  listInCloud?: { readonly lastSave: number; readonly rows: RowChecksums };
+  /** The rows of that list as they were sent since, when nobody has heard whether they arrived. */
+  sentRows?: RowChecksums;
 }
 
 export interface CloudSyncState {

@@ -10,7 +10,6 @@ import { CustomDrill } from "./CustomDrill";
 import { loadQuickCustomDrills } from "./loadQuickCustomDrills";
 import { QuickCustomDrillsHelper as drills } from "./QuickCustomDrillsHelper";
 import {
-  deleteAllQuickCustomDrillStrings,
   deleteQuickCustomDrillString,
   getQuickCustomDrillStrings,
   storeQuickCustomDrillString,
@@ -27,8 +26,8 @@ beforeEach(async () => {
   vi.spyOn(Log, "W").mockReturnValue();
   vi.spyOn(ErrorHandler, "onError").mockReturnValue();
   store.dispatch({ type: "ClearAllData" });
-  await deleteAllQuickCustomDrillStrings(app);
-  for (const uid of "ABCD") await drills.saveAsNew(app, named(uid), uid);
+  await table.clear();
+  for (const uid of "ABCD") await drills.save(app, named(uid), uid);
 });
 
 test.each([
@@ -40,12 +39,6 @@ test.each([
 ])("moving $moved behind $after gives $list", ({ moved, after, list }) => {
   drills.moveAfter(app, moved.split(""), after);
   expect(getList()).toBe(list);
-});
-
-test("a drag moves its drill, unless the list has changed under it", () => {
-  drills.move(app, "A", 0, 2);
-  drills.move(app, "A", 0, 3);
-  expect(getList()).toBe("BCAD");
 });
 
 test("deleted drills come back in their places and with their settings", async () => {
@@ -67,9 +60,15 @@ test("hundreds of drills that arrive in one millisecond each get a uid of their 
 
 test("a drill that could not be stored is not listed, and the next one is", async () => {
   vi.spyOn(table, "put").mockRejectedValueOnce(new Error("Disk full"));
-  await expect(drills.saveAsNew(app, named("E"), "E")).rejects.toThrow("Disk full");
-  await drills.saveAsNew(app, named("F"), "F");
+  await expect(drills.save(app, named("E"), "E")).rejects.toThrow("Disk full");
+  await drills.save(app, named("F"), "F");
   expect(getList()).toBe("ABCDF");
+});
+
+test("a drill that a sync has deleted while the user was changing it is in the list again", async () => {
+  store.dispatch({ type: "SetCustomDrills", payload: { string: "A|C" } });
+  await drills.save(app, named("B, changed"), "B");
+  expect(getList()).toBe("ACB");
 });
 
 test("a change is marked for the cloud, and is later than one from a clock that is ahead", async () => {
@@ -86,15 +85,23 @@ test("a change is marked for the cloud, and is later than one from a clock that 
   expect(store.getState().cloudSyncState.slots[2]!.dataUID).toBe("");
 });
 
-test("loading deletes a drill that is spoilt, and has the cloud asked for one that the database has lost", async () => {
+test.each([
+  { flaw: "missing", spoil: () => deleteQuickCustomDrillString(app, "C") },
+  { flaw: "no drill", spoil: () => storeQuickCustomDrillString(app, "C", "no drill") },
+  { flaw: "no text", spoil: () => table.put({ id: `${app}-C`, data: "?" }) },
+])("loading deletes no drill whose row is $flaw, and has the cloud asked for it", async ({ spoil }) => {
   const startSync = vi.fn();
   setCloudSyncStarter(startSync);
-  await storeQuickCustomDrillString(app, "C", "no drill");
   await loadQuickCustomDrills(app);
-  expect([getList(), startSync.mock.calls]).toEqual(["ABD", []]);
-  await deleteQuickCustomDrillString(app, "A");
-  expect([...(await loadQuickCustomDrills(app)).keys()]).toEqual(["B", "D"]);
-  expect([getList(), startSync.mock.calls]).toEqual(["ABD", [[app]]]);
+  expect(startSync).not.toHaveBeenCalled();
+  await spoil();
+  expect([...(await loadQuickCustomDrills(app)).keys()]).toEqual(["A", "B", "D"]);
+  expect([getList(), startSync.mock.calls]).toEqual(["ABCD", [[app]]]);
+});
+
+test("a rhythm drill whose configuration is cut off is lost, and not a change for the cloud", async () => {
+  await storeQuickCustomDrillString(AppId.KIV, "A", "20|customName=Samba|drillConfig=eyJydWxl");
+  expect(await getQuickCustomDrillStrings(AppId.KIV, ["A"])).toEqual([""]);
 });
 
 test("loading deletes nothing when the database fails", async () => {

@@ -32,14 +32,11 @@ export const QuickCustomDrillsHelper = {
     return new CustomDrill(app, await getQuickCustomDrillString(app, uid));
   },
 
-  /** Keeps what has changed in a drill of the list. */
+  /**
+   * Keeps a drill, new or changed. One that the list lacks joins its end: a sync may have deleted it while the user was
+   * changing or playing it.
+   */
   async save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    await storeQuickCustomDrillString(app, uid, drill.getString());
-    markChange(app);
-  },
-
-  /** Puts a drill at the end of the list, unless it is there already. */
-  async saveAsNew(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
     await storeQuickCustomDrillString(app, uid, drill.getString());
     changeList(app, (list) => (list.includes(uid) ? list : [...list, uid]));
   },
@@ -50,12 +47,6 @@ export const QuickCustomDrillsHelper = {
     await Promise.all(uids.map((uid, i) => storeQuickCustomDrillString(app, uid, texts[i]!)));
     changeList(app, (list) => list.toSpliced(getPlaceAfter(list, after), 0, ...uids));
     return uids;
-  },
-
-  /** Nothing happens when the drill is no longer at `from`. */
-  move(app: AppId, uid: string, from: number, to: number): void {
-    if (QuickCustomDrillsHelper.getQuickCustomDrills(app)[from] !== uid) return;
-    changeList(app, (list) => list.toSpliced(from, 1).toSpliced(to, 0, uid));
   },
 
   /** Gathers drills of the list behind the drill `after`, which may be one of them, or else at the end. */
@@ -90,14 +81,11 @@ export const QuickCustomDrillsHelper = {
   },
 };
 
-function markChange(app: AppId): void {
-  getAppDataStore(app).dispatch({ type: "SetCustomDrillsLastSave", payload: { app } });
-}
-
 function changeList(app: AppId, change: (list: string[]) => readonly string[]): void {
   const string = change(QuickCustomDrillsHelper.getQuickCustomDrills(app)).join("|");
-  markChange(app);
-  getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string } });
+  const store = getAppDataStore(app);
+  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { app } });
+  store.dispatch({ type: "SetCustomDrills", payload: { string } });
 }
 
 /** The start of the list when `after` is not in it. */

@@ -1,6 +1,4 @@
 import type { AppId } from "../../core/AppId";
-import { ErrorHandler } from "../../core/errors/ErrorHandler";
-import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { SlotNumber } from "../../core/stores/SlotNumber";
@@ -10,9 +8,8 @@ import { getQuickCustomDrillStrings } from "./quickCustomDrillStrings";
 import { askForLostRows } from "./UserContentDatabase";
 
 /**
- * The strings of the list by uid, without those that the database has lost: a sync may bring them back, and the cloud
- * would carry a deletion to every other device. Only a string that describes no drill is deleted. Fails when the
- * database does.
+ * The strings of the list by uid, without those that are lost or cannot be read. Nothing is deleted, because the cloud
+ * would carry that to every other device: a sync may bring back what is lost. Fails when the database does.
  */
 export async function loadQuickCustomDrills(app: AppId): Promise<Map<string, string>> {
   const store = getAppDataStore(app);
@@ -26,18 +23,13 @@ export async function loadQuickCustomDrills(app: AppId): Promise<Map<string, str
   }
   if (texts.includes("")) askForLostRows(app, SlotNumber.QuickDrills);
   const drills = new Map<string, string>();
-  const unreadable: string[] = [];
   for (const [i, uid] of uids.entries()) {
     if (!texts[i]) continue;
     try {
       drills.set(uid, new CustomDrill(app, texts[i]).getString());
     } catch (thrownError) {
-      unreadable.push(uid);
-      const facts = `Uid: ${uid}, customDrill string: ${texts[i]}, customDrills string: ${customDrills}`;
-      Log.W(`IllegalArgumentException when getting a quick custom drill. ${facts}`);
-      ErrorHandler.onError({ type: ErrorType.General, fatal: false, thrownError });
+      Log.W(`A quick custom drill cannot be read. Uid: ${uid}`, thrownError);
     }
   }
-  if (unreadable.length > 0) await QuickCustomDrillsHelper.delete(app, unreadable);
   return drills;
 }

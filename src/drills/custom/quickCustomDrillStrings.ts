@@ -1,6 +1,10 @@
-import type { AppId } from "../../core/AppId";
+import { getCRC } from "../../../protocol/checksum";
+import { AppId } from "../../core/AppId";
+import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import { decodeBase64, encodeBase64 } from "../../core/utils/base64";
 import { createQueue } from "../../core/utils/createQueue";
+import { CustomDrill } from "./CustomDrill";
 import { getUserContentDatabase, type UserContent } from "./UserContentDatabase";
 
 // The stored strings of the quick custom drills. Everything here happens in the order of the calls, so a read sees every
@@ -19,16 +23,26 @@ export async function getQuickCustomDrillStrings(app: AppId, uids: readonly stri
   // All rows of the app in one request: hundreds of requests would take longer than to draw the list.
   const rows = await inTurn(() => getRows(app).toArray());
   const rowsById = new Map(rows.map((row) => [row.id, row]));
-  return uids.map((uid) => readRow(rowsById.get(getId(app, uid))));
+  return uids.map((uid) => readRow(app, uid, rowsById.get(getId(app, uid))));
 }
 
 export async function getQuickCustomDrillString(app: AppId, uid: string): Promise<string> {
-  return readRow(await inTurn(() => getTable().get(getId(app, uid))));
+  return readRow(app, uid, await inTurn(() => getTable().get(getId(app, uid))));
 }
 
-function readRow(row: UserContent | undefined): string {
+/**
+ * Empty for a row that is missing or damaged. A text that the cloud has too is not damaged, even when it describes no
+ * drill: a later version of the suite may have made it.
+ */
+function readRow(app: AppId, uid: string, row: UserContent | undefined): string {
+  const slotState = getAppDataStore(app).getState().cloudSyncState.slots[SlotNumber.QuickDrills];
   try {
-    return decodeBase64(row?.data ?? "");
+    const text = decodeBase64(row?.data ?? "");
+    if (slotState?.listInCloud?.rows[uid] === getCRC(text)) return text;
+    const drill = new CustomDrill(app, text);
+    // Most of a rhythm drill is in its configuration, which is otherwise read only when it is needed.
+    if (app === AppId.KIV) drill.getDrillConfig();
+    return text;
   } catch {
     return "";
   }

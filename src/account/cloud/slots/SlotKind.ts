@@ -17,6 +17,8 @@ export interface SlotKind {
    * the cloud's `dataUID`, or with none when it must be uploaded.
    */
   merge(app: AppId, cloud: CloudSlot): void | Promise<void>;
+  /** Hears, in the state being built, that the cloud now has this content. */
+  onUploaded?(state: AppDataState, content: CloudSlot): void;
 }
 
 /** Runs a merge on the state being built, so that no other change comes between its steps. */

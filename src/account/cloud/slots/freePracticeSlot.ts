@@ -1,12 +1,12 @@
 import { SlotNumber } from "../../../core/stores/SlotNumber";
-import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
+import { encodeBase64 } from "../../../core/utils/base64";
 import { getUserContentDatabase, type UserContent } from "../../../drills/custom/UserContentDatabase";
-import { readEscapedText, readNumber, readText, type CloudSlot } from "../CloudSlot";
+import { parseRecord } from "../../../drills/kiv/freePractice/freePracticeRecord";
+import { readEscapedText, type CloudSlot } from "../CloudSlot";
 import { createSavedListSlot } from "./createSavedListSlot";
 
 const uidsKey = "saved_free_practice_uids";
 const lastSaveKey = "free_practice_configurations_lastSave";
-const getPrefix = (uid: string) => `free_practice_${uid}_`;
 const getTable = () => getUserContentDatabase().freePracticeTable;
 
 /** The saved configurations of Kivrel's free practice. Each key of a record travels by itself. */
@@ -28,25 +28,25 @@ export const freePracticeSlot = createSavedListSlot({
   },
 
   readRows(content) {
-    const rows = new Map<string, Record<string, unknown>>();
-    for (const [key, value] of Object.entries(content)) {
-      const uid = /^free_practice_([^_]+)_/.exec(key)?.[1];
-      if (uid === undefined) continue;
-      const row = rows.get(uid) ?? {};
-      row[key] = value;
-      rows.set(uid, row);
+    const records = new Map<string, Record<string, unknown>>();
+    for (const key of Object.keys(content)) {
+      const [, uid, member] = /^free_practice_([^_]+)_(.+)/.exec(key) ?? [];
+      if (uid === undefined || member === undefined) continue;
+      const record = records.get(uid) ?? {};
+      record[member] = readMember(content, key, member);
+      records.set(uid, record);
     }
-    return rows;
+    return new Map([...records].map(([uid, record]) => [uid, JSON.stringify(record)]));
   },
 
-  storeRow: (app, uid, row) => getTable().put({ id: `${app}-${uid}`, data: readRow(row, uid) }),
+  storeRow: (app, uid, row) => getTable().put({ id: `${app}-${uid}`, data: encodeBase64(row) }),
   deleteRow: (app, uid) => getTable().delete(`${app}-${uid}`),
 
-  takeList(state, content, uids) {
-    state.savedFreePracticeUids = readText(content, uidsKey);
-    const names = uids.map((uid) => [uid, readEscapedText(content, `${getPrefix(uid)}name`)] as const);
+  takeList(state, rows, lastSave) {
+    state.savedFreePracticeUids = [...rows.keys()].join(",");
+    const names = [...rows].map(([uid, row]) => [uid, (JSON.parse(row) as { name?: string }).name ?? ""] as const);
     state.savedFreePracticeNames = Object.fromEntries(names.filter(([, name]) => name !== ""));
-    state.freePracticeConfigurationsLastSave = readNumber(content, lastSaveKey) ?? 0;
+    state.freePracticeConfigurationsLastSave = lastSave;
   },
 });
 
@@ -54,19 +54,14 @@ export const freePracticeSlot = createSavedListSlot({
 function writeRow(uid: string, row: UserContent | undefined): [key: string, value: unknown][] {
   if (!row) return [];
   try {
-    return Object.entries(JSON.parse(decodeBase64(row.data)) as object).map(([key, value]) => [
-      getPrefix(uid) + key,
-      value,
-    ]);
+    return Object.entries(parseRecord(row.data)).map(([key, value]) => [`free_practice_${uid}_${key}`, value]);
   } catch {
     return [];
   }
 }
 
-function readRow(row: CloudSlot, uid: string): string {
-  const record = Object.fromEntries(
-    Object.entries(row).map(([key, value]) => [key.slice(getPrefix(uid).length), value]),
-  );
-  if ("loop" in record && typeof record.loop !== "boolean") record.loop = true;
-  return encodeBase64(JSON.stringify(record));
+function readMember(content: CloudSlot, key: string, member: string): unknown {
+  if (member === "name") return readEscapedText(content, key);
+  const value = content[key];
+  return member === "loop" && typeof value !== "boolean" ? true : value;
 }

@@ -4,7 +4,7 @@ import {
   getQuickCustomDrillStrings,
   storeQuickCustomDrillString,
 } from "../../../drills/custom/quickCustomDrillStrings";
-import { readEscapedText, readNumber, readText } from "../CloudSlot";
+import { readEscapedText, readText } from "../CloudSlot";
 import { createSavedListSlot } from "./createSavedListSlot";
 
 const slot = SlotNumber.QuickDrills;
@@ -34,14 +34,14 @@ export const quickDrillsSlot = createSavedListSlot({
 
   readRows(content) {
     const keys = Object.keys(content).filter((key) => key.startsWith(drillKeyStart) && readText(content, key));
-    return new Map(keys.map((key) => [key.slice(drillKeyStart.length), { [key]: content[key] }]));
+    return new Map(keys.map((key) => [key.slice(drillKeyStart.length), readEscapedText(content, key)]));
   },
 
-  storeRow: (app, uid, row) => storeQuickCustomDrillString(app, uid, readEscapedText(row, getDrillKey(uid))),
+  storeRow: storeQuickCustomDrillString,
   deleteRow: deleteQuickCustomDrillString,
 
-  takeList(state, content) {
-    state.customDrills = readText(content, uidsKey);
-    state.customDrills_lastSave = readNumber(content, lastSaveKey) ?? 0;
+  takeList(state, rows, lastSave) {
+    state.customDrills = [...rows.keys()].join("|");
+    state.customDrills_lastSave = lastSave;
   },
 });

@@ -35,10 +35,15 @@ export function encodeRecord(name: string, config: FreePracticeConfig): string {
 }
 
 /** Throws when the text holds no record at all. */
-export function decodeRecord(data: string): FreePracticeConfig {
+export function parseRecord(data: string): Record<string, unknown> {
   const parsed: unknown = JSON.parse(decodeBase64(data));
   if (parsed?.constructor !== Object) throw new Error("Invalid free practice record");
-  const record = membersOf(parsed);
+  return parsed as Record<string, unknown>;
+}
+
+/** Fails like `parseRecord`. */
+export function decodeRecord(data: string): FreePracticeConfig {
+  const record = parseRecord(data);
   const staves: unknown[][] = [];
   for (let staff = 0; getBarKey(staff, 0) in record; staff++) {
     const bars: unknown[] = [];

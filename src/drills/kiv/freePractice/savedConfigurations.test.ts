@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { setCloudSyncStarter } from "../../../core/stores/cloudMarks";
 import { createCloudSlotState } from "../../../core/stores/CloudSyncState";
 import { decodeBase64, encodeBase64 } from "../../../core/utils/base64";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
@@ -92,12 +93,17 @@ test("what the database refuses changes nothing", async () => {
   expect(store.getState()).toBe(before);
 });
 
-test.each(["*", ...["{", "null", "5", "[]"].map(encodeBase64)])("the record %s is not loaded", async (data) => {
-  await table.put({ id: "kiv-1", data });
-  const before = store.getState();
-  await expect(loadSavedFreePracticeConfiguration("1")).rejects.toBeInstanceOf(Error);
-  expect(store.getState()).toBe(before);
-});
+test.each(["*", ...["{", "null", "5", "[]"].map(encodeBase64)])(
+  "the record %s is not loaded, and the cloud is asked for it",
+  async (data) => {
+    const startSync = vi.fn();
+    setCloudSyncStarter(startSync);
+    await table.put({ id: "kiv-1", data });
+    const before = store.getState();
+    await expect(loadSavedFreePracticeConfiguration("1")).rejects.toBeInstanceOf(Error);
+    expect([store.getState(), startSync.mock.calls]).toEqual([before, [[AppId.KIV]]]);
+  },
+);
 
 test("stored values are brought into their ranges", () => {
   expect(completeConfig({ tempo: 400, metronomeVolume: 1.5, instrumentVolume: -1 })).toMatchObject({

@@ -1,5 +1,6 @@
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { laterThan } from "../../../core/utils/laterThan";
 import { getUID } from "../../../core/utils/uids";
@@ -49,11 +50,14 @@ export async function storeFreePracticeConfiguration(
 /** Makes it the configuration that is worked on. */
 export async function loadSavedFreePracticeConfiguration(uid: string): Promise<void> {
   const row = await getTable().get(getRowId(uid));
-  if (!row) {
+  let config: FreePracticeConfig;
+  try {
+    config = decodeRecord(row?.data ?? "");
+  } catch (cause) {
     askForLostRows(AppId.KIV, SlotNumber.FreePractice);
-    throw new Error(`No free practice record: ${uid}`);
+    throw new Error(`No free practice record: ${uid}`, { cause });
   }
-  getStore().dispatch({ type: "SetFreePracticeConfig", payload: { config: decodeRecord(row.data) } });
+  getStore().dispatch({ type: "SetFreePracticeConfig", payload: { config } });
   setLastSavedOrLoaded(uid);
 }
 

@@ -57,6 +57,11 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
     copy: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, false),
     paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),
   });
+  // Places do not tell where it goes: a drill that cannot be read has no card, and stays in the list.
+  const moveCard = (uid: string, _: number, to: number) => {
+    const above = uids.filter((other) => other !== uid)[to - 1] ?? "";
+    QuickCustomDrillsHelper.moveAfter(app, [uid], above);
+  };
 
   const color = getAppThemedColor(app, theme, "ActionBarCustomDrills");
   const tint = getAppThemedColor(app, theme, "SecondaryCustomDrills");
@@ -69,18 +74,24 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
     imageOverlayColor: "#000000",
     imageOverlayOpacity: 0.2,
   };
+  const addButton = (
+    <AddCardButton
+      label={getString("add_quick_custom_drill", "custom_training")}
+      buttonType={getAppButtonTypeFromColor(color)}
+      theme={theme}
+      onClick={() => navigate(newDrillPath)}
+    />
+  );
   return (
     <ContentLayout app={app} flexibleHeaderProps={header}>
       {uids.length === 0 ? (
         <div className="QuickCustomDrillList__Waiting">
           {hasFailed ? getString("quick_custom_drills_unreadable", "custom_training") : <Spinner />}
+          {hasFailed && addButton}
         </div>
       ) : (
         <RectangleSelection list={list} tint={tint}>
-          <DraggableList
-            id="quickCustomDrills"
-            onItemMoved={(uid, from, to) => QuickCustomDrillsHelper.move(app, uid, from, to)}
-          >
+          <DraggableList id="quickCustomDrills" onItemMoved={moveCard}>
             {uids.map((uid, index) => (
               <QuickCustomDrillCard
                 key={uid}
@@ -96,12 +107,7 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
               />
             ))}
           </DraggableList>
-          <AddCardButton
-            label={getString("add_quick_custom_drill", "custom_training")}
-            buttonType={getAppButtonTypeFromColor(color)}
-            theme={theme}
-            onClick={() => navigate(newDrillPath)}
-          />
+          {addButton}
         </RectangleSelection>
       )}
     </ContentLayout>

@@ -50,7 +50,7 @@ function PlayedDrill({ app, uid }: { app: AppId; uid: string }) {
   }, [app, uid]);
 
   const save = useCallback(async () => {
-    await QuickCustomDrillsHelper.saveAsNew(app, found!.drill, uid);
+    await QuickCustomDrillsHelper.save(app, found!.drill, uid);
     TransientStore.dispatch({ type: "SetUnsavedQuickCustomDrill", payload: { app, uid } });
     setWasSavedHere(true);
   }, [app, uid, found]);

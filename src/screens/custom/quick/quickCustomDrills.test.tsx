@@ -31,7 +31,7 @@ beforeEach(async () => {
   setClipBoard(app, undefined);
   getAppDataStore(app).dispatch({ type: "ResetCustomDrills" });
   for (const uid of "ABC") {
-    await QuickCustomDrillsHelper.saveAsNew(app, new CustomDrill(app, `11|name=2|customName=${uid}`), uid);
+    await QuickCustomDrillsHelper.save(app, new CustomDrill(app, `11|name=2|customName=${uid}`), uid);
   }
 });
 afterEach(cleanup);
@@ -136,15 +136,27 @@ test("the list gives way to the editor when its last drill goes", async () => {
   await screen.findByText("At /zavelin/customtraining/quickcustomdrill/new");
 });
 
-test("drills that the database has lost show as soon as a sync has brought them back", async () => {
+test("drills that the database has lost stop nobody from making one, and show as soon as a sync has brought them back", async () => {
   const rows = await table.toArray();
   await table.clear();
   open("/list");
   await screen.findByText("quick_custom_drills_unreadable");
+  screen.getByLabelText("add_quick_custom_drill");
   await table.bulkPut(rows);
   const change = (state: AppDataState) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "1" });
   getAppDataStore(app).dispatch({ type: "MergeCloudDataWithLocalData", change });
   await expectCards("ABC");
+});
+
+test("a card is dragged past one drill, although another that was lost lies between them", async () => {
+  await table.delete(`${app}-B`);
+  open("/list");
+  await expectCards("AC");
+  const handle = document.querySelectorAll("[data-rfd-drag-handle-draggable-id]")[1]!;
+  // A space lifts and drops a card; the arrow moves it up.
+  for (const keyCode of [32, 38, 32]) act(() => void fireEvent.keyDown(handle, { keyCode }));
+  await expectCards("CA");
+  expect(QuickCustomDrillsHelper.getQuickCustomDrills(app)).toEqual(["C", "A", "B"]);
 });
 
 test("Enter plays the selected drill, but not from under a dialog", async () => {
