@@ -12,14 +12,16 @@ test("a drill is there only while all sounds are", () => {
       <main />
     </SoundBankLoadingGate>,
   );
-  const show = (status: SoundBankManagerStatus, percentageEstimate = 0) => {
+  const show = (status: SoundBankManagerStatus, percentageEstimate = 0, lackRoom = false) => {
     const progress = createSoundBankDownloadProgressMap();
     progress.global.percentageEstimate = percentageEstimate;
-    act(() => TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress } }));
+    const payload = { status, progress, lackRoom };
+    act(() => TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload }));
     return screen.queryByRole("main") ? "drill" : document.body.textContent;
   };
   expect(show(SoundBankManagerStatus.DownloadingCoreSoundBank, 0.579)).toBe("downloading_audio_data 57%");
   expect(show(SoundBankManagerStatus.Ready)).toBe("drill");
   expect(show(SoundBankManagerStatus.DownloadingAdditionalSoundBank)).toBe("downloading_audio_data 0%");
   expect(show(SoundBankManagerStatus.Error)).toContain("check your Internet connection");
+  expect(show(SoundBankManagerStatus.Error, 0, true)).toBe("error_no_room_text");
 });

@@ -6,6 +6,7 @@ import { TransientStore } from "../core/stores/TransientStore";
 import { Spinner } from "./Spinner";
 import "./SoundBankLoadingGate.css";
 import { useSoundBankProgressText } from "./useSoundBankProgressText";
+import { useTexts } from "./useTexts";
 
 /** Shows a screen that plays sounds only while all of them are there. */
 export function SoundBankLoadingGate({ children }: { children: ReactNode }) {
@@ -22,8 +23,17 @@ function SoundBankProgress() {
   return <Spinner text={useSoundBankProgressText()} />;
 }
 
-/** In English whatever the language, like every message about a start that has failed. */
+/** In English whatever the language, unless the disk is full. */
 function SoundBankError() {
+  const lackRoom = useStore(TransientStore, (state) => state.soundBanksLackRoom);
+  const { getString } = useTexts();
+  if (lackRoom) {
+    return (
+      <div className="SoundBankLoadingGate__Error" role="alert">
+        {getString("error_no_room_text", "web")}
+      </div>
+    );
+  }
   return (
     <div className="SoundBankLoadingGate__Error" role="alert">
       An error has occurred when initializing/downloading sound banks.

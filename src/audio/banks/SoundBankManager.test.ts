@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
 import { DataStore } from "../../core/stores/DataStore";
+import * as snacks from "../../core/snacks";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
@@ -94,7 +95,10 @@ test("a sound that has become unreadable closes the drill, and the next check br
   const { Mono } = ChannelConfiguration;
   const source = new AudioSource("C", AudioFileType.WAV, AudioFileLocation.ClassicDatatable, id, Mono, 48000, 48000);
   await new AudioSourceLoadingTask(source, LoadMode.Full, 0).run();
-  expect(TransientStore.getState().soundBankManagerStatus).toBe(SoundBankManagerStatus.Error);
+  expect(TransientStore.getState()).toMatchObject({
+    soundBankManagerStatus: SoundBankManagerStatus.Error,
+    soundBanksLackRoom: true,
+  });
   fetched = [];
   await follow(() => new SoundBankManager());
   expect(fetched).toEqual([ClassicSoundBanks.getFileURL(ClassicSoundBank.Piano, 48000, 4, 0)]);
@@ -107,6 +111,21 @@ test("a log-in page in place of a sound is not kept, and the next try goes on fr
   fetched = [];
   expect((await follow(() => new SoundBankManager())).at(-1)).toBe(Ready);
   expect(fetched.length).toBe(filesOfTheFirstStart - 100);
+});
+
+test("a disk that takes no more sounds is told from a server that gives none", async () => {
+  const put = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+    throw new DOMException("Encountered full disk", "QuotaExceededError");
+  });
+  const displaySnack = vi.spyOn(snacks, "displaySnack");
+  const findReason = async () => {
+    expect((await follow(() => new SoundBankManager())).at(-1)).toBe(SoundBankManagerStatus.Error);
+    return [TransientStore.getState().soundBanksLackRoom, displaySnack.mock.lastCall![0]];
+  };
+  expect(await findReason()).toEqual([true, expect.stringContaining("disk")]);
+  put.mockRestore();
+  answer = () => undefined;
+  expect(await findReason()).toEqual([false, "Error initializing sound bank data"]);
 });
 
 test("a bank that is enabled comes, and one that is disabled goes with its files and its place in the settings", async () => {

@@ -1,8 +1,9 @@
-import type { Table } from "dexie";
+import Dexie, { type Table } from "dexie";
 import { AppId } from "../../core/AppId";
 import { debugLogging } from "../../core/build";
 import { ClassicSoundBank, classicSoundBanks } from "../../core/ClassicSoundBank";
 import { DataStore } from "../../core/stores/DataStore";
+import type { ErrorExplanation } from "../../core/errors/ErrorRecord";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
@@ -19,6 +20,8 @@ import { listClassicFiles, listRhythmFiles, type SoundBankFile } from "./soundBa
 import { SoundBankStorage } from "./SoundBankStorage";
 
 const { Initializing, DownloadingCoreSoundBank, DownloadingAdditionalSoundBank, Ready } = SoundBankManagerStatus;
+
+const noRoomExplanation: ErrorExplanation = { title: "error_general_title", text: "error_no_room_text" };
 
 /** Sees to it that the sound files are on this machine before anything plays, and tells the screens how far it is. */
 export class SoundBankManager {
@@ -69,14 +72,14 @@ export class SoundBankManager {
     this.updateState();
   }
 
-  updateState(status = TransientStore.getState().soundBankManagerStatus): void {
+  updateState(status = TransientStore.getState().soundBankManagerStatus, lackRoom?: boolean): void {
     const progress = buildDownloadProgress(
       status === DownloadingCoreSoundBank || status === DownloadingAdditionalSoundBank,
       this.rhythmSoundBankCheckedFiles,
       this.classicSoundBanksCheckedFiles,
       this.classicSoundBanksToDownload,
     );
-    TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress } });
+    TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload: { status, progress, lackRoom } });
   }
 
   private async init(): Promise<void> {
@@ -109,8 +112,10 @@ export class SoundBankManager {
   }
 
   private fail(thrownError: unknown, details: { fatal: boolean; display?: boolean; doNotReport?: boolean }): void {
-    this.updateState(SoundBankManagerStatus.Error);
-    ErrorHandler.onError({ type: ErrorType.SoundBankManagerGeneralError, thrownError, ...details });
+    const lackRoom = thrownError instanceof Dexie.DexieError;
+    this.updateState(SoundBankManagerStatus.Error, lackRoom);
+    const explanation = lackRoom ? noRoomExplanation : undefined;
+    ErrorHandler.onError({ type: ErrorType.SoundBankManagerGeneralError, thrownError, explanation, ...details });
   }
 
   private async checkRhythmSoundBanks(): Promise<void> {

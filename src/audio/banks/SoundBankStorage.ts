@@ -46,7 +46,7 @@ export const SoundBankStorage = {
       .catch(() => {});
     const { soundBankManagerStatus, soundBankManagerDownloadProgress: progress } = TransientStore.getState();
     if (soundBankManagerStatus !== SoundBankManagerStatus.Ready) return;
-    const payload = { status: SoundBankManagerStatus.Error, progress };
+    const payload = { status: SoundBankManagerStatus.Error, progress, lackRoom: true };
     TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload });
   },
 

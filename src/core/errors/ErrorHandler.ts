@@ -1,6 +1,7 @@
 import { ErrorReporter } from "./ErrorReporter";
 import type { ErrorRecord } from "./ErrorRecord";
 import { ErrorType } from "./ErrorType";
+import { getErrorText } from "../texts/getErrorText";
 import { getString } from "../texts/getString";
 import { displaySnack } from "../snacks";
 import { TransientStore } from "../stores/TransientStore";
@@ -41,6 +42,7 @@ export const ErrorHandler = {
 
   getErrorDescription(record: ErrorRecord | undefined): string | undefined {
     if (record === undefined) return undefined;
+    if (record.explanation) return getErrorText(record.explanation.text);
     const key = errorMessageKeys[record.type];
     if (key === undefined) return errorDescriptions[record.type];
     const text = getString(key, "dialogs", record.app);

@@ -16,7 +16,7 @@ export interface ErrorRecord {
   readonly url?: string;
   /** The app whose words describe the failure. */
   readonly app?: AppId;
-  /** What the error screen says, when it can be more helpful than its usual words for the type. */
+  /** What the user is told, when it can be more helpful than the usual words for the type. */
   readonly explanation?: ErrorExplanation;
 }
 

@@ -20,6 +20,8 @@ interface TransientState extends Readonly<Record<AppId, TransientAppState>> {
   readonly translationHelperProgress: number;
   readonly soundBankManagerStatus: SoundBankManagerStatus;
   readonly soundBankManagerDownloadProgress: SoundBankDownloadProgressMap;
+  /** Whether the last error of the sound banks was one of their database, as a full disk causes it. */
+  readonly soundBanksLackRoom: boolean;
   readonly apiHelperStatus: APIHelperStatus;
   /** Once there is one, the error screen takes the place of every other. */
   readonly fatalError?: ErrorRecord;
@@ -54,7 +56,7 @@ export type TransientAction =
   | { type: "SetTranslationHelperStatus"; payload: { status: TranslationHelperStatus; progress: number } }
   | {
       type: "SetSoundBankManagerStatus";
-      payload: { status: SoundBankManagerStatus; progress: SoundBankDownloadProgressMap };
+      payload: { status: SoundBankManagerStatus; progress: SoundBankDownloadProgressMap; lackRoom?: boolean };
     }
   | { type: "SetCloudSyncStatus"; payload: { app: AppId; status: CloudSyncStatus; isManualSync?: boolean } }
   | { type: "SetCloudSyncManualStatus"; payload: { app: AppId; isManualSync: boolean } }
@@ -85,6 +87,7 @@ export const initialTransientState: TransientState = {
   translationHelperProgress: 0,
   soundBankManagerStatus: SoundBankManagerStatus.Initializing,
   soundBankManagerDownloadProgress: createSoundBankDownloadProgressMap(),
+  soundBanksLackRoom: false,
   apiHelperStatus: createAPIHelperStatus([SyncType.AccountOnly]),
   [AppId.ZAV]: initialAppState,
   [AppId.YOSK]: initialAppState,
@@ -108,8 +111,13 @@ export function transientStoreReducer(state: TransientState, action: TransientAc
       return { ...state, translationHelperStatus: status, translationHelperProgress: progress };
     }
     case "SetSoundBankManagerStatus": {
-      const { status, progress } = action.payload;
-      return { ...state, soundBankManagerStatus: status, soundBankManagerDownloadProgress: progress };
+      const { status, progress, lackRoom = state.soundBanksLackRoom } = action.payload;
+      return {
+        ...state,
+        soundBankManagerStatus: status,
+        soundBankManagerDownloadProgress: progress,
+        soundBanksLackRoom: lackRoom,
+      };
     }
     case "SetCloudSyncStatus": {
       const { app, status, isManualSync = state[app].currentCloudSyncIsManual } = action.payload;
