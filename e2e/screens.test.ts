@@ -31,6 +31,7 @@ journey("every screen opens without an error, and axe-core finds nothing serious
     await page.setViewportSize({ width: 1378, height: 2400 });
     if (app === AppId.KIV) await checkSignIn(page);
     await createAccount(page, `User-${app}`);
+    if (app === AppId.ZAV) await checkSmallScreen(page);
     if (app === AppId.YOSK) await switchTheme(page, "dark");
     // The page clears the answer of the sign-in from its address, which would undo a step made before.
     await page.waitForURL(({ hash }) => !hash.includes("auth="));
@@ -127,6 +128,16 @@ async function checkSignIn(page: Page): Promise<void> {
   await checkServerPage(site, "page for a new account");
   await site.close();
   await page.reload();
+}
+
+/** On 1366 × 768 pixels, less a taskbar and the window's title, everything in the main menu is in sight. */
+async function checkSmallScreen(page: Page): Promise<void> {
+  const usualSize = page.viewportSize()!;
+  const height = 690;
+  await page.setViewportSize({ width: 1366, height });
+  const { y, height: ownHeight } = (await page.locator(".MainMenu").getByRole("button").last().boundingBox())!;
+  expect.soft(y + ownHeight, "end of the main menu").toBeLessThanOrEqual(height);
+  await page.setViewportSize(usualSize);
 }
 
 /** Checks the screens that belong to no app. */
