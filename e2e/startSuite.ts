@@ -18,7 +18,7 @@ export async function startSuite(): Promise<Suite> {
   const folder = mkdtempSync(join(tmpdir(), "lorvan-journey-"));
   const port = String(await findFreePort());
   await buildPage(join(folder, "build"), port);
-  copyFileSync("dist/main.js", join(folder, "main.js"));
+  for (const program of ["main.js", "soundConverter.js"]) copyFileSync(join("dist", program), join(folder, program));
   const server = fork("dist/server/main.js", {
     env: { ...process.env, LORVAN_PORT: port, LORVAN_DATA_FOLDER: folder },
     stdio: ["ignore", "ignore", "inherit", "ipc"],

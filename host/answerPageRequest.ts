@@ -26,7 +26,7 @@ export async function answerPageRequest(buildFolder: string, method: string, url
   const relativePath = normalize(names.join("/"));
   if (relativePath.startsWith("..")) return { error: FILE_NOT_FOUND };
   const path = join(buildFolder, relativePath);
-  const content = await readConvertedSound(path);
+  const content = await readConvertedSound(buildFolder, path);
   return content ? { content } : { path };
 }
 

@@ -1,9 +1,13 @@
 import { build } from "esbuild";
 
-/** Bundles the desktop host and the account server into one file each. */
+/** Bundles the desktop host, the thread that converts its sounds, and the account server into one file each. */
 export async function buildHost(outdir = "dist"): Promise<void> {
   await build({
-    entryPoints: { main: "host/main.ts", "server/main": "server/main.ts" },
+    entryPoints: {
+      main: "host/main.ts",
+      soundConverter: "host/sounds/soundConverter.ts",
+      "server/main": "server/main.ts",
+    },
     outdir,
     bundle: true,
     platform: "node",

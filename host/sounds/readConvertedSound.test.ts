@@ -4,14 +4,17 @@ import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { buildHost } from "../../scripts/buildHost";
 import { answerPageRequest } from "../answerPageRequest";
 import { servePageFiles } from "../chromium/servePageFiles";
 import { lengthsFile } from "./readConvertedSound";
 
-const build = mkdtempSync(join(tmpdir(), "lorvan-build-"));
+const folder = mkdtempSync(join(tmpdir(), "lorvan-sounds-"));
+const build = join(folder, "build");
 const piano = join(build, "static", "audio", "classic", "piano", "48000");
 const sound = Buffer.alloc(44 + 4 * 48_000);
+const lengths = { "classic/piano/44100/2_1.wav": 44_098, "classic/piano/44100/2_3.wav": 44_097 };
 let files: Server;
 
 const height = 20_000;
@@ -25,15 +28,16 @@ beforeAll(async () => {
     for (let i = 0; i < 48_000; i++)
       sound.writeInt16LE(Math.round(height * Math.sin((2 * Math.PI * hertz * i) / 48_000)), 44 + 4 * i + 2 * side);
   mkdirSync(piano, { recursive: true });
-  for (const note of ["2_0", "2_1"]) writeFileSync(join(piano, `${note}.wav`), sound);
-  writeFileSync(join(piano, "../../..", lengthsFile), JSON.stringify({ "classic/piano/44100/2_1.wav": 44_098 }));
+  for (const note of ["2_0", "2_1", "2_3"]) writeFileSync(join(piano, `${note}.wav`), sound);
+  writeFileSync(join(piano, "../../..", lengthsFile), JSON.stringify(lengths));
+  await buildHost(folder);
   files = servePageFiles((method, path) => answerPageRequest(build, method, `lorvan://lorvan${path}`));
   await once(files, "listening");
 });
 
 afterAll(() => {
   files.close();
-  rmSync(build, { recursive: true });
+  rmSync(folder, { recursive: true });
 });
 
 async function download(file: string): Promise<Buffer> {
@@ -49,6 +53,7 @@ test("a sound at the rate for which it was made is sent as it is", async () => {
 test.each([
   { file: "44100/2_0.wav", frames: 44_100 },
   { file: "44100/2_1.wav", frames: 44_098 },
+  { file: "44100/2_3.wav", frames: 44_097 },
 ])("$file, made of the sound for the other rate, has $frames frames", async ({ file, frames }) => {
   const converted = await download(file);
   expect(converted.length).toBe(44 + 4 * frames);
@@ -72,4 +77,11 @@ test("a converted sound has the same moments, pitches and levels, and nothing of
 
 test.each(["48000/2_2.wav", "44100/2_2.wav"])("%s, which is not made yet, is missing", async (file) => {
   await expect(download(file)).rejects.toThrow("fetch failed");
+});
+
+test("after a damaged sound, which is missing too, the next one comes", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  writeFileSync(join(piano, "2_4.wav"), "RIFF");
+  await expect(download("44100/2_4.wav")).rejects.toThrow("fetch failed");
+  expect((await download("44100/2_0.wav")).length).toBe(44 + 4 * 44_100);
 });

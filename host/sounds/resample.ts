@@ -1,6 +1,6 @@
-const halfWidth = 30;
+export const halfWidth = 30;
 /** Between two samples. A multiple of 147, so that the way from 48,000 samples a second to 44,100 meets them exactly. */
-const places = 8 * 147;
+export const places = 8 * 147;
 /** The highest frequency that comes through, as a part of what the samples can hold: 20 kHz of 24. */
 const usualCutoff = 5 / 6;
 /** The steepness of the window below. The overtones that have to go are 80 dB down with it. */
@@ -16,7 +16,7 @@ let usualWeights: Float32Array | undefined;
 export function resample(samples: Float32Array, start: number, step: number, length: number): Float32Array {
   // Read much faster, overtones that become too high to be held would come back as wrong ones further down.
   const isFast = step * usualCutoff > 1;
-  const weights = isFast ? buildWeights(usualCutoff / step) : (usualWeights ??= buildWeights(usualCutoff));
+  const weights = isFast ? buildWeights(usualCutoff / step) : getUsualWeights();
   // With silence around them, the loop needs no question whether a sample is there.
   const first = Math.floor(start) - halfWidth;
   const padded = new Float32Array(Math.ceil(length * step) + 2 * halfWidth + 2);
@@ -42,6 +42,11 @@ export function resample(samples: Float32Array, start: number, step: number, len
     result[i] = sum + second + third + fourth;
   }
   return result;
+}
+
+/** The weights for steps at which no overtone has to go: for each place, a row with one for every sample around it. */
+export function getUsualWeights(): Float32Array {
+  return (usualWeights ??= buildWeights(usualCutoff));
 }
 
 /** Builds the weights of the samples around a place, for every place between two samples. */
