@@ -7,7 +7,7 @@ import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, t
 import { addBrowserNotices } from "./scripts/browserNotices.ts";
 import { addContentPolicy } from "./scripts/contentPolicy.ts";
 import { gatherLicences } from "./scripts/licences.ts";
-import { getAccountAddresses } from "./src/core/getAccountAddresses.ts";
+import { getServerAddresses } from "./protocol/serverAddresses.ts";
 import { imagePreloadList } from "./src/frame/root/imagePreloadList.ts";
 
 const pageFolder = "dist/build";
@@ -85,9 +85,9 @@ function countPageViews(variables: Record<string, string>): Plugin {
   return { name: "count-page-views", transformIndexHtml: () => (src && site ? [{ tag: "script", attrs }] : []) };
 }
 
-/** The desktop host takes the answer to a sign-in from this origin alone. */
+/** There the page finds the account server, and from there alone the desktop host takes the answer to a sign-in. */
 function nameSignInPage(variables: Record<string, string>): Plugin {
-  const attrs = { name: "sign-in-origin", content: new URL(getAccountAddresses(variables).signInHost).origin };
+  const attrs = { name: "sign-in-origin", content: getServerAddresses(variables["VITE_ACCOUNT_SERVER"]).signInHost };
   return { name: "name-sign-in-page", transformIndexHtml: () => [{ tag: "meta", attrs, injectTo: "head" }] };
 }
 
@@ -139,7 +139,9 @@ export default defineConfig(({ command, mode }) => ({
   base: "./",
   // Developers see the texts, pictures and sounds that the scripts last made for the built page.
   publicDir: command === "serve" ? pageFolder : "assets/page",
-  plugins: listPlugins(loadEnv(mode, ".")),
+  // Settings come from the environment alone, or a page could be taken for one that was built with others.
+  envDir: false,
+  plugins: listPlugins(loadEnv(mode, false)),
   build: {
     outDir: pageFolder,
     // The scripts write texts, pictures and sounds into the same folder.

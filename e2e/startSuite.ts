@@ -1,9 +1,10 @@
-import { fork } from "node:child_process";
+import { execFile, fork } from "node:child_process";
 import { once } from "node:events";
 import { copyFileSync, existsSync, mkdtempSync, readdirSync, symlinkSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
-import { build } from "vite";
+import { promisify } from "node:util";
+import { getServerAddresses } from "../protocol/serverAddresses";
 import { closeHost, driveHost, removeFolderWithProfiles, type DrivenHost } from "../host/driveHost";
 import { findFreePort } from "../scripts/findFreePort";
 
@@ -44,8 +45,10 @@ export async function startSuite(): Promise<Suite> {
 
 /** The address of the account server is part of the page. Texts, pictures, icons and sounds are those of the usual build. */
 async function buildPage(outDir: string, port: string): Promise<void> {
-  process.env["VITE_ACCOUNT_PORT"] = port;
-  await build({ logLevel: "error", build: { outDir } });
+  // In a process of its own: settings that stayed in this one would get into the usual build too.
+  await promisify(execFile)(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--outDir", outDir], {
+    env: { ...process.env, VITE_ACCOUNT_SERVER: getServerAddresses(undefined, port).signInHost },
+  });
   for (const folder of [".", "static"]) {
     for (const entry of readdirSync(join("dist/build", folder), { withFileTypes: true })) {
       const [usual, own] = [resolve("dist/build", folder, entry.name), join(outDir, folder, entry.name)];

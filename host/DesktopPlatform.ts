@@ -15,8 +15,8 @@ export interface HostEvents {
   onPageRequest: (method: string, url: string) => Promise<PageAnswer>;
 }
 
-/** A file on the disk, the content of a sound, or one of the page renderer's network error codes. */
-export type PageAnswer = { path: string } | { content: Buffer } | { error: number };
+/** A file on the disk, perhaps with other content than it has there, or one of the page renderer's network error codes. */
+export type PageAnswer = { path: string; content?: Buffer } | { error: number };
 
 export interface WindowSettings {
   /** Under this name the platform remembers where the window was. */

@@ -1,5 +1,6 @@
 import { join, normalize } from "node:path";
 import type { PageAnswer } from "./DesktopPlatform";
+import { readMovedPage } from "./readPage";
 import { readConvertedSound } from "./sounds/readConvertedSound";
 
 export const PROTOCOL_NAME = "lorvan";
@@ -26,8 +27,9 @@ export async function answerPageRequest(buildFolder: string, method: string, url
   const relativePath = normalize(names.join("/"));
   if (relativePath.startsWith("..")) return { error: FILE_NOT_FOUND };
   const path = join(buildFolder, relativePath);
-  const content = await readConvertedSound(buildFolder, path);
-  return content ? { content } : { path };
+  const content =
+    relativePath === "index.html" ? readMovedPage(buildFolder) : await readConvertedSound(buildFolder, path);
+  return content ? { path, content } : { path };
 }
 
 /** Decoded after the path was split, so that no "%2F" turns one name into two. */

@@ -1,9 +1,11 @@
-import { chmodSync, mkdirSync, statfsSync } from "node:fs";
+import { chmodSync, mkdirSync, readdirSync, statfsSync } from "node:fs";
 import { homedir } from "node:os";
 import { join } from "node:path";
 
-/** A new profile takes about 170 MB with its first instruments, and each start writes a few more. */
-export const ROOM_TO_START_MB = 200;
+/** A new profile takes about 150 MB with its first instruments, and the accounts beside it 40. */
+export const ROOM_TO_START_MB = 220;
+/** Each start writes up to 10 MB. */
+const ROOM_TO_GO_ON_MB = 20;
 
 /**
  * The folder in which a runtime keeps its window's profile from one start to the next. It lies in the one that
@@ -15,8 +17,9 @@ export function openProfile(appName: string, runtime: string): string {
   mkdirSync(folder, { recursive: true });
   // The profile holds what signs its user in.
   chmodSync(folder, 0o700);
+  const neededMB = readdirSync(folder).length === 0 ? ROOM_TO_START_MB : ROOM_TO_GO_ON_MB;
   const { bavail, bsize } = statfsSync(folder);
-  if (bavail * bsize < ROOM_TO_START_MB * 1e6)
+  if (bavail * bsize < neededMB * 1e6)
     throw Object.assign(new Error("The disk is full"), { code: "ENOSPC", path: folder });
   return folder;
 }

@@ -2,7 +2,7 @@ import { PROTOCOL_NAME, answerPageRequest, pageAddress } from "./answerPageReque
 import { buildMenuTemplate } from "./buildMenuTemplate";
 import { checkBuild } from "./checkBuild";
 import type { DesktopPlatform, DesktopWindow } from "./DesktopPlatform";
-import { readSignInOrigin } from "./readSignInOrigin";
+import { readSignInOrigin } from "./readPage";
 
 const isMac = process.platform === "darwin";
 

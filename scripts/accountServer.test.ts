@@ -1,8 +1,11 @@
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { once } from "node:events";
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { createServer, type AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
-import { AccountServer } from "./accountServer";
+import { claimFolder } from "../server/storage/claimFolder";
+import { AccountServer, settlePort } from "./accountServer";
 
 /** Fails twice for one reason, then listens and is killed, then stays. */
 const standIn = `
@@ -43,4 +46,32 @@ test("a server that does not start is explained once and holds nothing up; one t
     "The account server has ended and is started again.",
     "Start 4 listens",
   ]);
+});
+
+test("a start uses the server that holds its user's folder, and never that of somebody else at the usual port", async () => {
+  const dataFolder = mkdtempSync(join(tmpdir(), "lorvan-data-"));
+  const accounts = join(dataFolder, "accounts");
+  mkdirSync(accounts);
+  const strangersServer = createServer().listen(0, "127.0.0.1");
+  await once(strangersServer, "listening");
+  const taken = String((strangersServer.address() as AddressInfo).port);
+  vi.stubEnv("LORVAN_DATA_FOLDER", dataFolder);
+  vi.stubEnv("LORVAN_PORT", taken);
+  onTestFinished(() => {
+    vi.unstubAllEnvs();
+    strangersServer.close();
+    rmSync(dataFolder, { recursive: true });
+  });
+
+  expect(await settlePort()).toBe(false);
+  expect(process.env["LORVAN_PORT"]).not.toBe(taken);
+
+  const claim = await claimFolder(accounts, "20440");
+  expect(await settlePort()).toBe(true);
+  expect(process.env["LORVAN_PORT"]).toBe("20440");
+
+  // As if somebody without the key of the folder listened at its address.
+  writeFileSync(join(accounts, "in-use.key"), "another key");
+  expect(await settlePort()).toBe(false);
+  claim!.close();
 });

@@ -1,6 +1,9 @@
 import { fork, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { getServerAddresses } from "../protocol/serverAddresses";
+import { readSettings } from "../server/settings";
+import { askHolder } from "../server/storage/claimFolder";
+import { findFreePort } from "./findFreePort";
 import { findServerFault } from "./findServerFault";
 
 /** The shared server that LORVAN_SERVER names, or else the suite's own. */
@@ -10,9 +13,15 @@ const FIRST_RESTART_DELAY_MS = 1000;
 const LONGEST_RESTART_DELAY_MS = 60_000;
 const LONGEST_END_MS = 10_000;
 
-/** True when an open suite has its server running. */
-export async function isServerRunning(): Promise<boolean> {
-  return (await findServerFault(serverAddresses, 2000)) === undefined;
+/**
+ * Tells the account server and the window in LORVAN_PORT where they meet. True when an open suite has this user's server
+ * running there. Another user of this machine may have one too, at the port that ours would have taken.
+ */
+export async function settlePort(): Promise<boolean> {
+  const { port, dataFolder } = readSettings(process.env);
+  const runningAt = await askHolder(dataFolder);
+  process.env["LORVAN_PORT"] = runningAt || String(await findFreePort(port));
+  return Boolean(runningAt);
 }
 
 /** Tells what is wrong with the shared server, if anything. The window need not wait for that. */

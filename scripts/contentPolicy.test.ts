@@ -12,7 +12,6 @@ test("no script runs but the page's own", () => {
 });
 
 test.each([
-  { name: "VITE_ACCOUNT_PORT", value: "20440", directive: "img-src", source: "http://api.suite.localhost:20440" },
   {
     name: "VITE_ACCOUNT_SERVER",
     value: "https://m.example",

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { getAccountAddresses } from "../src/core/getAccountAddresses.ts";
+import { getServerAddresses } from "../protocol/serverAddresses.ts";
 
 type Variables = Readonly<Record<string, string | undefined>>;
 
@@ -8,7 +8,7 @@ type Variables = Readonly<Record<string, string | undefined>>;
  * can run no script and call no server but ours. It stands in the page, so that it holds whoever serves that.
  */
 export function addContentPolicy(html: string, variables: Variables, isDevelopment = false): string {
-  const { apiScheme, baseDomain, appDomains } = getAccountAddresses(variables);
+  const { apiScheme, baseDomain, appDomains } = getServerAddresses(variables["VITE_ACCOUNT_SERVER"]);
   const accountServer = [baseDomain, ...Object.values(appDomains)].map((domain) => `${apiScheme}://api.${domain}`);
   const analytics = originsOf(variables.VITE_ANALYTICS_SCRIPT_URL);
   const services = originsOf(

@@ -2,17 +2,23 @@ import { once } from "node:events";
 import { createServer, type Plugin, type ViteDevServer } from "vite";
 import { answerPageRequest, pageAddress } from "../host/answerPageRequest";
 import { sendPageFile } from "../host/chromium/servePageFiles";
-import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } from "./accountServer";
+import { getServerAddresses } from "../protocol/serverAddresses";
+import { AccountServer, checkSharedServer, serverAddresses, settlePort } from "./accountServer";
 import { makeOnce } from "./makeOnce";
 import { makeOtherSounds, setUp, texts } from "./setUp";
 
 /** `npm run dev` serves the page from its sources, with an account server that lets users sign in there. */
 
 const { isShared } = serverAddresses;
-if (!isShared && (await isServerRunning())) {
-  throw new Error("A suite is open, and its account server does not know this page. Close it, or set LORVAN_PORT.");
+if (!isShared && (await settlePort())) {
+  throw new Error(
+    "A suite is open, and its account server does not know this page. Close it, or name another LORVAN_DATA_FOLDER.",
+  );
 }
 await setUp();
+// Only now: the built page is served by a host, which puts the port in by itself.
+if (!isShared)
+  process.env["VITE_ACCOUNT_SERVER"] = getServerAddresses(undefined, process.env["LORVAN_PORT"]).signInHost;
 const vite = await (await createServer({ plugins: [serveSounds()] })).listen();
 const page = vite.resolvedUrls!.local[0]!;
 const server = isShared ? undefined : new AccountServer(page);

@@ -28,6 +28,9 @@ export async function makeOnce(products: readonly Product[]): Promise<void> {
       line.set(name, "…");
       // Taken before the work: a file saved meanwhile makes the product due again.
       const mark = fingerprint(product);
+      // Work that is cut short may leave half of this product and half of the last, even if the sources go back to that.
+      delete marks[name];
+      writeMarks(marks);
       await product.make((progress) => line.set(name, progress));
       marks[name] = mark;
       writeMarks(marks);

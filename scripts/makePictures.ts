@@ -8,6 +8,12 @@ import { FOCUS, MIDDLE } from "../assets/pictures/kit/light";
 import { EMBLEM } from "../assets/pictures/kit/tiles";
 import { packIcon } from "./packIcon";
 
+/**
+ * Draws the pictures of the page into its folder, and the suite's icons beside the page. A program of its own, because the
+ * memory that this takes comes back only when its process ends.
+ */
+
+const folder = "dist/build/static/images";
 const frameMs = 60;
 const iconSizes = [64, 32, 24, 16];
 const logoSizes = [192, 512];
@@ -17,29 +23,23 @@ const programPicture = /(^|\/)(easy_mode|classic_mode|level\d|custom_training|ar
 
 const open = (svg: string, scale = 1) => sharp(Buffer.from(svg), { density: 72 * scale });
 
-/** Draws the pictures of the page into their folder, and the suite's icons beside the page. */
-export async function makePictures(
-  folder = "dist/build/static/images",
-  report: (progress: string) => void = () => {},
-): Promise<void> {
-  const drawn = Object.entries(catalogue);
-  const paper = await open(grain).png().toBuffer();
-  const sizes: Record<string, number> = {};
-  let done = 0;
-  await Promise.all(
-    drawn.map(async ([file, drawing]) => {
-      const bytes = await render(file, drawing, paper);
-      await write(join(folder, file), bytes);
-      if (programPicture.test(file))
-        await write(join(folder, dirname(file), "chooser", basename(file)), await shrink(bytes));
-      sizes[file] = bytes.length;
-      report(`${++done} of ${drawn.length}`);
-    }),
-  );
-  // The page weighs its progress with them while it loads the pictures.
-  await write(join(folder, "sizes.json"), Buffer.from(JSON.stringify(sizes)));
-  await makeIcons(join(folder, "../.."));
-}
+const drawn = Object.entries(catalogue);
+const paper = await open(grain).png().toBuffer();
+const sizes: Record<string, number> = {};
+let done = 0;
+await Promise.all(
+  drawn.map(async ([file, drawing]) => {
+    const bytes = await render(file, drawing, paper);
+    await write(join(folder, file), bytes);
+    if (programPicture.test(file))
+      await write(join(folder, dirname(file), "chooser", basename(file)), await shrink(bytes));
+    sizes[file] = bytes.length;
+    process.send?.(`${++done} of ${drawn.length}`);
+  }),
+);
+// The page weighs its progress with them while it loads the pictures.
+await write(join(folder, "sizes.json"), Buffer.from(JSON.stringify(sizes)));
+await makeIcons(join(folder, "../.."));
 
 async function render(file: string, drawing: string | readonly string[], paper: Buffer): Promise<Buffer> {
   if (typeof drawing !== "string") return animate(drawing);

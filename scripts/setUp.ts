@@ -1,4 +1,4 @@
-import { spawn } from "node:child_process";
+import { fork, spawn, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { serverAddresses } from "./accountServer";
 import { errorTextFiles } from "./browserNotices";
@@ -6,8 +6,7 @@ import { makeOnce, type Product } from "./makeOnce";
 
 const soundFolder = "dist/build/static/audio";
 
-// The page has to know where the account server is, and its build hands it only variables that begin with VITE_.
-if (process.env["LORVAN_PORT"]) process.env["VITE_ACCOUNT_PORT"] ??= process.env["LORVAN_PORT"];
+// The page has to know where a shared server is, and its build hands it only variables that begin with VITE_.
 if (serverAddresses.isShared) process.env["VITE_ACCOUNT_SERVER"] = serverAddresses.signInHost;
 
 const page: Product = {
@@ -27,15 +26,20 @@ const page: Product = {
     "scripts/sounds/recordings-licence.txt",
     "package-lock.json",
   ],
-  settings: JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_"))),
+  // Read each time anew, as the build does: a script may have changed them meanwhile.
+  get settings() {
+    return JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith("VITE_")));
+  },
   result: "dist/build/index.html",
   make: async () => {
     // In a process of its own, because it declares its process to be in production, and everything started from there.
     const vite = spawn(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--logLevel", "warn"], {
-      stdio: "inherit",
+      // Vite would clear our line of progress all the time. Its warnings and errors come by the way that is left open.
+      stdio: ["ignore", "ignore", "inherit"],
+      // A developer may have set NODE_ENV to something else, and would get a slow page.
+      env: { ...process.env, NODE_ENV: "production" },
     });
-    const [exitCode] = (await once(vite, "exit")) as [number | null];
-    if (exitCode !== 0) throw new Error("The page could not be built.");
+    await succeeds(vite, "The page could not be built.");
   },
 };
 
@@ -67,7 +71,11 @@ const pictures: Product = {
   name: "Pictures",
   sources: ["assets/pictures", "scripts/makePictures.ts", "scripts/packIcon.ts"],
   result: "dist/build/static/images/sizes.json",
-  make: async (report) => (await import("./makePictures")).makePictures(undefined, report),
+  make: async (report) => {
+    const drawing = fork("scripts/makePictures.ts", { execArgv: ["--import", "tsx"] });
+    drawing.on("message", report);
+    await succeeds(drawing, "The pictures could not be made.");
+  },
 };
 
 /** The sounds of the first drills. The other instruments are made while the window is already open. */
@@ -77,6 +85,11 @@ const sounds: Product = {
   result: `${soundFolder}/generator.txt`,
   make: async (report) => (await import("./sounds/makeSounds")).makeFirstSounds(soundFolder, report),
 };
+
+async function succeeds(child: ChildProcess, otherwise: string): Promise<void> {
+  const [exitCode] = (await once(child, "exit")) as [number | null];
+  if (exitCode !== 0) throw new Error(otherwise);
+}
 
 /** Brings everything that the suite runs on up to date. */
 export async function setUp(): Promise<void> {

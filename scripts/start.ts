@@ -1,5 +1,5 @@
 import { once } from "node:events";
-import { AccountServer, checkSharedServer, isServerRunning, serverAddresses } from "./accountServer";
+import { AccountServer, checkSharedServer, serverAddresses, settlePort } from "./accountServer";
 import { hasDisplay } from "./ensureBrowser";
 import { servePage, webPage } from "./servePage";
 import { makeOtherSounds, setUp } from "./setUp";
@@ -13,14 +13,17 @@ await Promise.all([hasDisplay() && prepareWindow(), setUp()]);
 const { isShared } = serverAddresses;
 if (isShared) void checkSharedServer(hasDisplay() ? undefined : webPage);
 // With a suite open already, this start only hands its link on.
-const server = isShared || (await isServerRunning()) ? undefined : new AccountServer(webPage);
+const server = isShared || (await settlePort()) ? undefined : new AccountServer(webPage);
 await server?.start();
-// Not waited for: the first drills need none of them.
-void makeOtherSounds().catch((error: Error) => console.error(`Some instruments are missing: ${error.message}`));
 
 // This process waits for the window and the server, so that the terminal comes back when all is done.
 const end = new AbortController();
 for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => end.abort());
+// Not waited for: the first drills need none of them.
+void makeOtherSounds().catch((error: Error) => {
+  // Ctrl+C also ends the processes that make them.
+  if (!end.signal.aborted) console.error(`Some instruments are missing: ${error.message}`);
+});
 if (hasDisplay()) {
   process.exitCode = await showWindow(["dist/main.js", ...process.argv.slice(2)], end.signal);
 } else {

@@ -18,7 +18,8 @@ if (process.connected === false) end.abort();
 
 try {
   const settings = readSettings(process.env);
-  const opening = openDatabase(settings, fail).catch(fail);
+  // A start of the suite finds its user's own server by the port.
+  const opening = openDatabase(settings, fail, settings.isShared ? "" : String(settings.port)).catch(fail);
   const database = databaseOnceOpen(opening);
   try {
     // A proxy leads users to a shared server as soon as that listens. A suite asks its own before the database is open,

@@ -14,9 +14,12 @@ const contentTypes: Record<string, string> = {
 
 /** Offers the page files, and nothing else, to this machine. */
 export function servePageFiles(answer: (method: string, path: string) => Promise<PageAnswer>, port = 0): Server {
-  const server = createServer(
-    (request, response) => void answer(request.method!, request.url!).then((file) => sendPageFile(file, response)),
-  );
+  const server = createServer((request, response) => {
+    answer(request.method!, request.url!)
+      .then((file) => sendPageFile(file, response))
+      // A build may be replacing the page at this moment.
+      .catch(() => response.destroy());
+  });
   return server.listen(port, "127.0.0.1").unref();
 }
 
@@ -26,15 +29,14 @@ export function sendPageFile(file: PageAnswer, response: ServerResponse): void {
     response.destroy();
     return;
   }
-  if ("content" in file) {
-    response.setHeader("Cache-Control", "no-store");
-    response.end(file.content);
-    return;
-  }
   const type = extname(file.path);
   response.setHeader("Content-Type", contentTypes[type] ?? "");
   // The page fetches its pictures ahead and shows them later. Sounds it keeps itself, and of itself the newest counts.
   response.setHeader("Cache-Control", type === ".wav" || type === ".html" ? "no-store" : "max-age=86400");
+  if (file.content) {
+    response.end(file.content);
+    return;
+  }
   // Whole, not as a stream: a start takes a hundred files, and in pieces they cost the host twice the time.
   readFile(file.path, (error, content) => {
     if (error) response.destroy();

@@ -123,7 +123,7 @@ test("the page gets a converted sound as a file, and hears of it when there is n
   };
   const protocol = { registerSchemesAsPrivileged: ignore, registerFileProtocol: vi.fn() };
   const electron = { app, protocol } as unknown as typeof import("electron");
-  const onPageRequest = async () => ({ content: Buffer.from("sound") });
+  const onPageRequest = async () => ({ path: "a1.wav", content: Buffer.from("sound") });
   await new ElectronPlatform(electron, "Lorvan", "lorvan").start({ onPageRequest } as unknown as HostEvents);
 
   const ask = () =>

@@ -1,6 +1,6 @@
 import type { BrowserWindow as Window, MenuItemConstructorOptions } from "electron";
 import { writeFile } from "node:fs/promises";
-import { join, resolve } from "node:path";
+import { extname, join, resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { fitToScreen } from "../fitToScreen";
 import { openProfile } from "../openProfile";
@@ -45,9 +45,9 @@ export class ElectronPlatform implements DesktopPlatform {
     await app.whenReady();
     const answer = async (method: string, url: string) => {
       const file = await host.onPageRequest(method, url);
-      if (!("content" in file)) return file;
+      if ("error" in file || !file.content) return file;
       // The protocol below sends nothing but files. The page fetches its sounds one by one, so one name is enough.
-      const path = join(app.getPath("userData"), "sound.wav");
+      const path = join(app.getPath("userData"), `sent${extname(file.path)}`);
       await writeFile(path, file.content);
       return { path };
     };

@@ -2,7 +2,6 @@ import { mkdtempSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { closeHost, driveHost, removeFolderWithProfiles } from "../../host/driveHost";
-import { isServerRunning } from "../accountServer";
 import { median } from "../median";
 import { makeOtherSounds, setUp } from "../setUp";
 import { findElectron } from "../showWindow";
@@ -12,11 +11,10 @@ const ROUNDS = 9;
 
 /** From `npm start` on a suite that is built to the first picture in its window, against the window's host alone. */
 export async function measure(): Promise<Measurement[]> {
-  const obstacle = (await isServerRunning())
-    ? "an open suite has its account server running"
-    : findElectron() && "Electron would show the window, and this measurement drives a browser";
-  if (obstacle) {
-    console.log(`The second start is not measured: ${obstacle}.`);
+  if (findElectron()) {
+    console.log(
+      "The second start is not measured: Electron would show the window, and this measurement drives a browser.",
+    );
     return [];
   }
   await setUp();
@@ -26,7 +24,7 @@ export async function measure(): Promise<Measurement[]> {
   // Empty, so that `npm start` does not take them from the file ".env".
   for (const name of ["LORVAN_SERVER", "DATABASE_URL"]) process.env[name] = "";
   const folder = mkdtempSync(join(tmpdir(), "lorvan-bench-"));
-  const startSuite = () => timeStart(folder, "scripts/run.mjs", "start");
+  const startSuite = () => timeStart(folder, "scripts/run.cjs", "start");
   try {
     // The first start makes the database and the profile.
     await startSuite();

@@ -1,8 +1,19 @@
 import { transform } from "esbuild";
 import { createHash } from "node:crypto";
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import {
+  accessSync,
+  constants,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  statfsSync,
+  statSync,
+  writeFileSync,
+} from "node:fs";
 import { rm } from "node:fs/promises";
 import { join } from "node:path";
+import { ROOM_TO_START_MB } from "../../host/openProfile";
 import { lengthsFile } from "../../host/sounds/readConvertedSound";
 import { generatorFiles } from "../../src/audio/banks/generatorFiles";
 import { classicSoundBanks } from "../../src/core/ClassicSoundBank";
@@ -17,6 +28,8 @@ import type { Order } from "./soundMaker";
 
 type Report = (progress: string) => void;
 
+const USUAL_SOUND_MB = 1.6;
+
 const soundMaker = new URL("./soundMaker.ts", import.meta.url);
 
 /** Makes what is missing of the piano and the rhythm banks: with them the window can open. */
@@ -25,16 +38,41 @@ export async function makeFirstSounds(folder: string, report: Report): Promise<v
   await fillFolder(folder, firstSounds, report);
 }
 
-/** Makes what is missing of all banks and their previews. */
+/**
+ * Makes what is missing of all banks and their previews. Where nothing is, it writes nothing: the folder may belong to an
+ * administrator.
+ */
 export async function makeSounds(folder: string, report: Report): Promise<void> {
   await prepareFolder(folder);
-  await fillFolder(folder, allSounds, report);
   const previews = classicSoundBanks.flatMap(listPreviews).filter(isMissingIn(folder));
-  await runOnAllCores<Order>(
-    soundMaker,
-    previews.map((preview) => ({ folder, sounds: [], previews: [preview] })),
-  );
-  await rm(join(folder, generatorFiles.progress), { force: true });
+  const missing = allSounds.filter(isMissingIn(folder)).length;
+  if (missing + previews.length === 0) return;
+  checkRights(folder);
+  try {
+    checkRoom(folder, missing * USUAL_SOUND_MB);
+    await fillFolder(folder, allSounds, report);
+    await runOnAllCores<Order>(
+      soundMaker,
+      previews.map((preview) => ({ folder, sounds: [], previews: [preview] })),
+    );
+  } finally {
+    await rm(join(folder, generatorFiles.progress), { force: true });
+  }
+}
+
+function checkRights(folder: string): void {
+  try {
+    accessSync(folder, constants.W_OK);
+  } catch {
+    throw new Error(`You may not write to ${folder}: ask its owner to run "npm run make".`);
+  }
+}
+
+/** On a disk that instruments have filled up, the window could not keep what its user does. */
+function checkRoom(folder: string, soundsMB: number): void {
+  const neededMB = Math.ceil(soundsMB + ROOM_TO_START_MB);
+  const { bavail, bsize } = statfsSync(folder);
+  if (bavail * bsize < neededMB * 1e6) throw new Error(`All instruments need ${neededMB} MB of free disk space.`);
 }
 
 async function fillFolder(folder: string, sounds: readonly Sound[], report: Report): Promise<void> {
@@ -71,8 +109,12 @@ async function prepareFolder(folder: string): Promise<void> {
     mkdirSync(folder, { recursive: true });
     writeFileSync(markFile, mark);
   }
-  writeFileSync(join(folder, lengthsFile), JSON.stringify(listConvertedLengths()));
-  writeFileSync(join(folder, "LICENSE.txt"), readSoundLicences());
+  keepWritten(join(folder, lengthsFile), JSON.stringify(listConvertedLengths()));
+  keepWritten(join(folder, "LICENSE.txt"), readSoundLicences());
+}
+
+function keepWritten(file: string, text: string): void {
+  if (!existsSync(file) || readFileSync(file, "utf8") !== text) writeFileSync(file, text);
 }
 
 const resampler = new URL("../../host/sounds/resample.ts", import.meta.url);

@@ -1,5 +1,5 @@
+import { getServerAddresses } from "../../protocol/serverAddresses";
 import { AppId } from "./AppId";
-import { getAccountAddresses } from "./getAccountAddresses";
 
 /**
  * What a build fixes: its version, its addresses, its keys. Each value can be replaced by a build variable of the name
@@ -34,7 +34,9 @@ export const imagesBase = `${staticBase}images/`;
 
 // The account server
 
-const server = getAccountAddresses(variables);
+/** The page names its server: at which port a suite has its own is only known when it starts. Node has no page. */
+const namedInPage = globalThis.document?.querySelector<HTMLMetaElement>("meta[name=sign-in-origin]")?.content;
+const server = getServerAddresses(namedInPage);
 export const { apiScheme, baseDomain: BASE_DOMAIN, appDomains, signInHost } = server;
 
 /** Tells the server which client asks. Every copy of the program carries it: it is no secret. */

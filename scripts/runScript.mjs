@@ -1,26 +1,44 @@
 /**
- * Runs a script, named by its path from here, on a fresh checkout: `node scripts/run.mjs start`.
+ * What run.cjs starts: installs the packages when they have changed, and runs the script that is named, if any.
  * Plain JavaScript on Node's own modules, because nothing else is installed yet when it begins.
  */
-import { spawnSync } from "node:child_process";
+import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
-import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { once } from "node:events";
+import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { parseEnv } from "node:util";
 
-const root = join(import.meta.dirname ?? ".", "..");
+const root = join(import.meta.dirname, "..");
 const installedMark = join(root, "node_modules", ".lorvan-installed");
+/** npm's own list of what it has installed, written once everything is there. */
+const installedList = join(root, "node_modules", ".package-lock.json");
 
-function installPackages() {
+async function installPackages() {
   const lock = createHash("sha256")
     .update(readFileSync(join(root, "package-lock.json")))
     .digest("hex");
   if (existsSync(installedMark) && readFileSync(installedMark, "utf8") === lock) return;
   console.log("Installing the packages (only when they have changed)…");
-  // Not "npm ci": it begins by deleting the packages, under the feet of a suite or test that may be running.
-  const command = "npm install --no-save --no-audit --no-fund --no-update-notifier --loglevel=error";
-  // On Windows npm is a script, which only a shell can run.
-  const { status } = spawnSync(command, { cwd: root, stdio: "inherit", shell: true });
-  if (status !== 0)
+  // After an installation that was cut short, "npm install" would take half a package for a whole one. "npm ci" begins
+  // by deleting them all, which a suite or test that is running on whole ones should not have to survive.
+  const command = existsSync(installedList) ? "npm install --no-save" : "npm ci";
+  for (const file of [installedMark, installedList]) rmSync(file, { force: true });
+  // Without "--include=dev", npm leaves half of them out where NODE_ENV says "production".
+  const options = "--include=dev --no-audit --no-fund --no-update-notifier --loglevel=error";
+  // On Windows npm is a script, which only a shell can run. Elsewhere the shell gives way to npm, so that it can be killed.
+  const start = process.platform === "win32" ? "" : "exec ";
+  const npm = spawn(`${start}${command} ${options}`, { cwd: root, stdio: "inherit", shell: true });
+  const stop = (signal) => {
+    // Left to itself, it would go on for half a minute and then undo everything, under the feet of the next start.
+    npm.kill("SIGKILL");
+    process.kill(process.pid, signal);
+  };
+  const signals = ["SIGINT", "SIGTERM", "SIGHUP"];
+  for (const signal of signals) process.once(signal, stop);
+  const [exitCode] = await once(npm, "exit");
+  for (const signal of signals) process.off(signal, stop);
+  if (exitCode !== 0)
     fail("The packages could not be installed. Check the network and the free space, then start again.");
   writeFileSync(installedMark, lock);
 }
@@ -28,8 +46,6 @@ function installPackages() {
 /** Takes from the file ".env" what the environment does not set. */
 async function readSettingsFile() {
   if (!existsSync(".env")) return;
-  // Not imported above, where a Node that is too old would fail on it before it is told so.
-  const { parseEnv } = await import("node:util");
   // Editors and shells of Windows begin a file with a mark of its encoding, which `process.loadEnvFile` misreads.
   const bytes = readFileSync(".env");
   const text = new TextDecoder(bytes[0] === 0xff ? "utf-16le" : "utf-8").decode(bytes);
@@ -53,11 +69,6 @@ function fail(sentence) {
   process.exit(1);
 }
 
-const [major = 0, minor = 0] = process.versions.node.split(".").map(Number);
-// What the tools that build the page ask for.
-if (!((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22))
-  fail(`Lorvan needs Node 20.19 or a later 20, or else 22.12 or later; this is ${process.versions.node}.`);
-
 const [script, ...args] = process.argv.slice(2);
 process.argv = [process.argv[0], script, ...args];
 process.chdir(root);
@@ -70,11 +81,16 @@ try {
   } else {
     await readSettingsFile();
   }
-  installPackages();
+  await installPackages();
+  if (!script) process.exit();
   const { register } = await import("tsx/esm/api");
   register();
   await import(`./${script}.ts`);
 } catch (error) {
   // Whoever only wants to play reads one sentence; whoever develops asks for the rest.
-  fail(process.env.LORVAN_DEBUG ? error : error.message);
+  if (process.env.LORVAN_DEBUG) fail(error);
+  // An administrator may keep the checkout for others to play.
+  if (["EACCES", "EROFS"].includes(error.code) && error.path)
+    fail(`Something new has to be built, but you may not write to ${error.path}: ask its owner to run "npm run make".`);
+  fail(error.message);
 }
