@@ -45,8 +45,10 @@ export async function startSuite(): Promise<Suite> {
 
 /** The address of the account server is part of the page. Texts, pictures, icons and sounds are those of the usual build. */
 async function buildPage(outDir: string, port: string): Promise<void> {
+  // Several suites may be built at the same time, each into a folder of its own.
+  const build = ["node_modules/vite/bin/vite.js", "build", "--bypass-lock", "--outDir", outDir];
   // In a process of its own: settings that stayed in this one would get into the usual build too.
-  await promisify(execFile)(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--outDir", outDir], {
+  await promisify(execFile)(process.execPath, build, {
     env: { ...process.env, VITE_ACCOUNT_SERVER: getServerAddresses(undefined, port).signInHost },
   });
   for (const folder of [".", "static"]) {
