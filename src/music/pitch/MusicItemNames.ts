@@ -146,9 +146,12 @@ export const MusicItemNames = {
     return nameShortly(quality, "");
   },
 
-  /** The "major" of "major third". */
-  getIntervalQualityName(quality: IntervalQuality): string {
-    return getString(qualityKeys[quality], namespace);
+  /** Markup of the same, which is read out as "major". */
+  getIntervalQualityMarkup(quality: IntervalQuality): string {
+    return getNamedSymbol(
+      MusicItemNames.getIntervalShortQualityName(quality),
+      getString(qualityKeys[quality], namespace),
+    );
   },
 
   /** "minor seventh", without the root. */

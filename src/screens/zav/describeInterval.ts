@@ -1,4 +1,3 @@
-import { getNamedSymbol } from "../../core/texts/displayMarkup";
 import type { IntervalHalves } from "../../drills/zav/questions/intervalQuestion";
 import type { Interval } from "../../music/pitch/Interval";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
@@ -11,7 +10,5 @@ export function describeInterval(interval: Interval): string {
 /** Describes the part that is given so far of an answer on two wheels: "3…" or "M…". */
 export function describeHalfInterval({ number, quality }: Partial<IntervalHalves>): string | undefined {
   if (number !== undefined) return `${number + 1}…`;
-  if (quality === undefined) return undefined;
-  const symbol = MusicItemNames.getIntervalShortQualityName(quality);
-  return `${getNamedSymbol(symbol, MusicItemNames.getIntervalQualityName(quality))}…`;
+  return quality === undefined ? undefined : `${MusicItemNames.getIntervalQualityMarkup(quality)}…`;
 }

@@ -28,8 +28,7 @@ const { Perfect, Major, Minor, Diminished, Augmented } = IntervalQuality;
 const qualityButtons = () =>
   [Perfect, Major, Minor, Diminished, Augmented].map((quality) => ({
     id: quality,
-    label: MusicItemNames.getIntervalShortQualityName(quality),
-    accessibleName: MusicItemNames.getIntervalQualityName(quality),
+    label: MusicItemNames.getIntervalQualityMarkup(quality),
   }));
 
 /** The answers of the drills on intervals. Every interval has its key, whether or not the drill asks for it. */
@@ -46,8 +45,7 @@ export function IntervalWheel({ intervals, onIntervalClick, onHalfClick, tint, t
             ? numbers.map((number) => ({ id: number, label: String(number + 1) }))
             : intervals.map((interval, place) => ({
                 id: place,
-                label: MusicItemNames.getIntervalShortName(interval),
-                accessibleName: MusicItemNames.getIntervalName(interval),
+                label: MusicItemNames.getIntervalMarkup(interval),
               }))
         }
         smallWheelButtons={isDouble ? qualityButtons() : undefined}
