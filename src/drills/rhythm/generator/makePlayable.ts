@@ -41,9 +41,10 @@ export function makePlayable(type: KIVDrillType, config: DrillConfig, random: Ra
   }
 
   const { maxNumberOfNotes: neededNotes } = config;
+  const limits = [0, 2, 4, 8, 16].map((more) => Math.min(neededNotes + more, mostNoteValuesOnStaff));
   // Where there is but one bar, more notes do not help.
-  for (const more of hasChoice ? [0, 2, 4, 8, 16] : []) {
-    config.maxNumberOfNotes = Math.min(neededNotes + more, mostNoteValuesOnStaff);
+  for (const limit of hasChoice ? new Set(limits) : []) {
+    config.maxNumberOfNotes = limit;
     if (canBeRehearsed(type, config, random)) return;
   }
   config.maxNumberOfNotes = neededNotes;

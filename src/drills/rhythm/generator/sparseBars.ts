@@ -18,8 +18,9 @@ interface Beginning extends SparseBar {
 }
 
 /**
- * Finds the bars that can be made of some elements, those with the fewest notes first. Where several begin differently
- * and can go on alike, only `variety` of them are followed; so a list without a bar of some kind proves that there is none.
+ * Finds bars that can be made of some elements, those with the fewest notes first. Of all beginnings that can go on in
+ * the same ways, only `variety` are followed. That is enough to tell whether there is a bar with a note, or with a
+ * mandatory element.
  */
 export function* listSparseBars(
   timeSignature: TimeSignature,

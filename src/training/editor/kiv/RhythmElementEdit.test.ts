@@ -75,6 +75,8 @@ test("a weight is changed for one meter, also where two shared the element", () 
 test.each([
   { meter: "3/4", rhythms: ["2", "2r"], key: "custom_drill_rhythm_elements_fill_no_bar" },
   { meter: "4/4", rhythms: ["1r", "2."], key: "custom_drill_rhythm_elements_only_rests" },
+  // In a row they would be written as one rest, so they make no bar either.
+  { meter: "4/4", rhythms: ["4r", "2r"], key: "custom_drill_rhythm_elements_only_rests" },
   { meter: "12/4", rhythms: ["8", "8 8"], key: "custom_drill_rhythm_elements_too_many_notes" },
   { meter: "2/4", rhythms: ["8 8", "3:2/4"], key: undefined },
   // By the advanced rules, which can be chosen later.

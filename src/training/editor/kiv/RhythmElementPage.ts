@@ -6,6 +6,7 @@ import { DrillRhythmElement } from "../../../drills/rhythm/DrillRhythmElement";
 import { freestRules } from "../../../drills/rhythm/generator/makePlayable";
 import { isHeard, listSparseBars } from "../../../drills/rhythm/generator/sparseBars";
 import { mostNoteValuesOnStaff } from "../../../music/input/RhythmInputHelper";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
 import type { RhythmElement } from "../../../music/rhythm/RhythmElement";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { EditorWarning } from "../EditorWarning";
@@ -20,6 +21,7 @@ export function checkRhythmElements(
   if (elements.length < 2) return { key: "custom_drill_not_enough_rhythm_elements" };
   const drawn = elements.filter(({ weight }) => weight > 0);
   if (drawn.length < 2) return { key: "custom_drill_not_enough_rhythm_elements_weight" };
+  if (!drawn.some(hasNote)) return { key: "custom_drill_rhythm_elements_only_rests" };
   let problem: EditorWarning = { key: "custom_drill_rhythm_elements_fill_no_bar" };
   for (const { bar } of listSparseBars(timeSignature, drawn, freestRules)) {
     if (isHeard(bar)) {
@@ -31,6 +33,9 @@ export function checkRhythmElements(
   }
   return problem;
 }
+
+const hasNote = ({ rhythmElement }: DrillRhythmElement) =>
+  rhythmElement.elements.some((item) => item instanceof NoteValue && item.isNote());
 
 /** The elements of one meter while they are edited. The drill is changed by `apply` alone. */
 export class RhythmElementPage {
