@@ -9,7 +9,7 @@ import { isListFull } from "./programList";
 import { readShareCode } from "./shareCodes";
 
 const MOST_MEMBERS = 5000;
-/** Nothing but time clears a failure. If joining did, a guesser would join a program of their own in between. */
+/** Only time clears a failure. If joining a program did, a guesser would join one of their own in between. */
 export const MOST_FAILURES_OF_USER = 10;
 /** Accounts cost nothing, so their network is counted too. Thousands are few among all codes that there can be. */
 export const MOST_FAILURES_OF_NETWORK = 3000;
