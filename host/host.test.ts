@@ -103,3 +103,12 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
 
   expect(await closeHost({ process: host, page })).toBe(0);
 });
+
+test("a window opens within a screen that is smaller than its usual size", async () => {
+  const smallScreen = "--headless=new --screen-info={1366x700}";
+  const { process: host, page } = await driveHost(program, join(folder, "small-screen"), smallScreen);
+  onTestFinished(() => void host.kill());
+  const measure = () => page.evaluate<number[]>("[screenX, screenY, outerWidth, outerHeight]");
+  await expect.poll(measure).toEqual([0, 0, 1366, 700]);
+  expect(await closeHost({ process: host, page })).toBe(0);
+});

@@ -23,7 +23,7 @@ export class ProgressLine {
     process.stdout.write(`  ${line}`.slice(0, process.stdout.columns - 1));
   }
 
-  private clear(): void {
+  clear(): void {
     if (process.stdout.isTTY) process.stdout.write("\r\x1b[K");
   }
 }

@@ -6,6 +6,7 @@ import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { claimFolder } from "../server/storage/claimFolder";
 import { AccountServer, settlePort } from "./accountServer";
+import { findFreePort } from "./findFreePort";
 
 /** Fails twice for one reason, then listens and is killed, then stays. */
 const standIn = `
@@ -74,4 +75,32 @@ test("a start uses the server that holds its user's folder, and never that of so
   writeFileSync(join(accounts, "in-use.key"), "another key");
   expect(await settlePort()).toBe(false);
   claim!.close();
+});
+
+/** Listens like the server, or fails like it. */
+const standInAtPort = `
+  const server = require("http").createServer();
+  server.once("error", () => process.exit(1)).listen(process.env.LORVAN_PORT, "127.0.0.1", () => process.send("listening"));
+  process.on("disconnect", () => process.exit());
+`;
+
+test("of two suites that find the same port free, one moves to another", async () => {
+  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
+  const program = join(folder, "server.cjs");
+  writeFileSync(program, standInAtPort);
+  const port = String(await findFreePort());
+  const servers = [new AccountServer("http://localhost/", program), new AccountServer("http://localhost/", program)];
+  onTestFinished(async () => {
+    vi.unstubAllEnvs();
+    await Promise.all(servers.map((server) => server.stop()));
+    rmSync(folder, { recursive: true });
+  });
+  const places: (string | undefined)[] = [];
+  for (const server of servers) {
+    vi.stubEnv("LORVAN_PORT", port);
+    await server.start();
+    places.push(process.env["LORVAN_PORT"]);
+  }
+  expect(places[0]).toBe(port);
+  expect(places[1]).not.toBe(port);
 });

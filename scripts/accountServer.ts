@@ -24,6 +24,18 @@ export async function settlePort(): Promise<boolean> {
   return Boolean(runningAt);
 }
 
+/**
+ * Names another port when somebody has taken ours since we looked for it: the suite of another login, for one, that was
+ * opened at the same moment. Later on, the window knows where the server is, so that has to stay there.
+ */
+async function leaveTakenPort(): Promise<boolean> {
+  const { port } = readSettings(process.env);
+  const freePort = await findFreePort(port);
+  if (freePort === port) return false;
+  process.env["LORVAN_PORT"] = String(freePort);
+  return true;
+}
+
 /** Tells what is wrong with the shared server, if anything. The window need not wait for that. */
 export async function checkSharedServer(webPage?: string): Promise<void> {
   console.log(`Accounts are at ${serverAddresses.signInHost}`);
@@ -32,11 +44,18 @@ export async function checkSharedServer(webPage?: string): Promise<void> {
   if (fault) console.error(`${fault} Whoever is signed in can play without the server.`);
 }
 
+interface ServerEnd {
+  readonly startMs: number;
+  readonly wasInOrder: boolean;
+  readonly failure?: string | undefined;
+}
+
 /** The account server of a suite. The suite works without it, all progress being local, so its failures are only told. */
 export class AccountServer {
   private child?: ChildProcess;
   private restartTimer?: NodeJS.Timeout;
   private restartDelayMs = FIRST_RESTART_DELAY_MS;
+  private hasListened = false;
   /** Why the last start failed. The same reason is not told at every try. */
   private lastReason = "";
 
@@ -48,7 +67,7 @@ export class AccountServer {
 
   /**
    * Resolves when the server listens or has failed. Its database takes longer to open, and whoever asks waits for it.
-   * From now on the server is started again whenever it ends.
+   * From now on the server is started again whenever it ends. It may have moved to another LORVAN_PORT by then.
    */
   start(): Promise<void> {
     const child = (this.child = fork(this.program, {
@@ -66,20 +85,31 @@ export class AccountServer {
     // A process that could not be made is reported as closed too.
     child.on("error", ({ message }) => (reason += message));
     return new Promise((resolve) => {
-      child.once("message", () => resolve());
+      child.once("message", () => {
+        this.hasListened = true;
+        resolve();
+      });
       child.stdout!.once("data", () => {
         isReady = true;
         this.lastReason = "";
       });
       child.once("close", (exitCode) => {
-        resolve();
-        if (this.child !== child) return;
-        if (!isReady) this.tellFailedStart(reason.trim());
-        // It ends in order at Ctrl+C, a moment before the suite does.
-        else if (exitCode !== 0) console.error("The account server has ended and is started again.");
-        this.startLater(Date.now() - startMs);
+        const wasInOrder = exitCode === 0;
+        resolve(this.goOn(child, { startMs, wasInOrder, failure: isReady ? undefined : reason.trim() }));
       });
     });
+  }
+
+  /** After the end of a server. `failure` is why it never got ready. */
+  private async goOn(child: ChildProcess, { startMs, wasInOrder, failure }: ServerEnd): Promise<void> {
+    const hasMoved = !this.hasListened && (await leaveTakenPort());
+    // The suite may have ended too.
+    if (this.child !== child) return;
+    if (hasMoved) return this.start();
+    if (failure !== undefined) this.tellFailedStart(failure);
+    // It ends in order at Ctrl+C, a moment before the suite does.
+    else if (!wasInOrder) console.error("The account server has ended and is started again.");
+    this.startLater(Date.now() - startMs);
   }
 
   async stop(): Promise<void> {

@@ -1,6 +1,8 @@
-import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
-import { dirname, join } from "node:path";
+import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { inTurn } from "./inTurn.mjs";
 import { ProgressLine } from "./ProgressLine";
+import { writeMark } from "./writeMark.mjs";
 
 /** Something that is made from sources and stays good until they change. */
 export interface Product {
@@ -14,30 +16,53 @@ export interface Product {
   make(report: (progress: string) => void): Promise<void>;
 }
 
-const marksFile = "dist/.made.json";
+/** Tells a failure of the build, which damaged files may have caused, from all others. */
+class BuildError extends Error {
+  override readonly name = "BuildError";
+}
+
+const folder = "dist";
+const marksFile = join(folder, ".made.json");
 
 /** Makes all products that are missing or older than their sources, side by side. */
 export async function makeOnce(products: readonly Product[]): Promise<void> {
-  const marks = readMarks();
-  const due = products.filter((product) => marks[product.name] !== fingerprint(product) || !exists(product.result));
-  const line = new ProgressLine();
-  await Promise.all(
-    due.map(async (product) => {
-      const { name } = product;
-      const startMs = performance.now();
-      line.set(name, "…");
-      // Taken before the work: a file saved meanwhile makes the product due again.
-      const mark = fingerprint(product);
-      // Work that is cut short may leave half of this product and half of the last, even if the sources go back to that.
-      delete marks[name];
-      writeMarks(marks);
-      await product.make((progress) => line.set(name, progress));
-      marks[name] = mark;
-      writeMarks(marks);
-      line.finish(name, `ready after ${((performance.now() - startMs) / 1000).toFixed(1)} s`);
-    }),
-  );
+  // Whoever may not write here can still play what is there.
+  if (findDue(products).length === 0) return;
+  await inTurn(join(folder, ".at-work"), () => make(findDue(products)));
 }
+
+function findDue(products: readonly Product[]): Product[] {
+  const marks = readMarks();
+  return products.filter((product) => marks[product.name] !== fingerprint(product) || !exists(product.result));
+}
+
+async function make(due: readonly Product[]): Promise<void> {
+  const marks = readMarks();
+  const line = new ProgressLine();
+  const makeOne = async (product: Product) => {
+    const { name } = product;
+    const startMs = Date.now();
+    line.set(name, "…");
+    // Taken before the work: a file saved meanwhile makes the product due again.
+    const mark = fingerprint(product);
+    // Work that is cut short may leave half of this product and half of the last, even if the sources go back to that.
+    delete marks[name];
+    writeFileSync(marksFile, toText(marks));
+    await product.make((progress) => line.set(name, progress));
+    marks[name] = mark;
+    writeMark(marksFile, toText(marks), folder, startMs);
+    line.finish(name, `ready after ${((Date.now() - startMs) / 1000).toFixed(1)} s`);
+  };
+  // All come to their end first: a full disk fails several of them, and its sentence would be buried.
+  const results = await Promise.allSettled(due.map(makeOne));
+  const failure = results.find((result) => result.status === "rejected");
+  if (!failure) return;
+  const cause = failure.reason as Error;
+  line.clear();
+  throw new BuildError(cause.message, { cause });
+}
+
+const toText = (marks: Record<string, string>) => JSON.stringify(marks, undefined, 2);
 
 function readMarks(): Record<string, string> {
   try {
@@ -45,11 +70,6 @@ function readMarks(): Record<string, string> {
   } catch {
     return {};
   }
-}
-
-function writeMarks(marks: Record<string, string>): void {
-  mkdirSync(dirname(marksFile), { recursive: true });
-  writeFileSync(marksFile, JSON.stringify(marks, undefined, 2));
 }
 
 function exists(path: string): boolean {

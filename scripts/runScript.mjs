@@ -5,30 +5,56 @@
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
+import { existsSync, readFileSync, rmSync } from "node:fs";
+import { dirname, join } from "node:path";
 import { parseEnv } from "node:util";
+import { inTurn } from "./inTurn.mjs";
+import { writeMark } from "./writeMark.mjs";
 
 const root = join(import.meta.dirname, "..");
-const installedMark = join(root, "node_modules", ".lorvan-installed");
-/** npm's own list of what it has installed, written once everything is there. */
-const installedList = join(root, "node_modules", ".package-lock.json");
+const packages = join(root, "node_modules");
+/** Names the packages that are installed. One that is missing or damaged says nothing for those that are there. */
+const installedMark = join(packages, ".lorvan-installed");
+/** Ends the mark of packages that were installed once more because the suite could not be built. */
+const renewed = " renewed";
 
-async function installPackages() {
+const readInstalledMark = () => (existsSync(installedMark) ? readFileSync(installedMark, "utf8") : "");
+
+async function installPackages(reason = "") {
   const lock = createHash("sha256")
     .update(readFileSync(join(root, "package-lock.json")))
     .digest("hex");
-  if (existsSync(installedMark) && readFileSync(installedMark, "utf8") === lock) return;
-  console.log("Installing the packages (only when they have changed)…");
-  // After an installation that was cut short, "npm install" would take half a package for a whole one. "npm ci" begins
-  // by deleting them all, which a suite or test that is running on whole ones should not have to survive.
-  const command = existsSync(installedList) ? "npm install --no-save" : "npm ci";
-  for (const file of [installedMark, installedList]) rmSync(file, { force: true });
-  // Without "--include=dev", npm leaves half of them out where NODE_ENV says "production".
-  const options = "--include=dev --no-audit --no-fund --no-update-notifier --loglevel=error";
-  // On Windows npm is a script, which only a shell can run. Elsewhere the shell gives way to npm, so that it can be killed.
-  const start = process.platform === "win32" ? "" : "exec ";
-  const npm = spawn(`${start}${command} ${options}`, { cwd: root, stdio: "inherit", shell: true });
+  const isDone = () => readInstalledMark().startsWith(lock);
+  if (isDone()) return;
+  await inTurn(join(root, "dist", ".at-work"), async () => {
+    // Whoever was at work before may have installed them.
+    if (isDone()) return;
+    console.log("Installing the packages (only when they have changed)…");
+    // After an installation that was cut short, "npm install" would take half a package for a whole one. "npm ci" begins
+    // by deleting them all, which a suite or test that is running on whole ones should not have to survive.
+    const command = /^[0-9a-f]{64}/.test(readInstalledMark()) ? ["install", "--no-save"] : ["ci"];
+    rmSync(installedMark, { force: true });
+    const startMs = Date.now();
+    const exitCode = await runNpm(command);
+    if (exitCode !== 0)
+      fail("The packages could not be installed. Check the network and the free space, then start again.");
+    writeMark(installedMark, lock + reason, packages, startMs);
+  });
+}
+
+async function runNpm(command) {
+  // Without "--include=dev", npm leaves half of them out where NODE_ENV says "production". Packages that are at hand need no
+  // network.
+  const options = ["--include=dev", "--prefer-offline", "--no-audit", "--no-fund", "--no-update-notifier"];
+  const args = [...command, ...options, "--loglevel=error"];
+  // Run by Node itself where it is found. On Windows, its script needs a shell, and Ctrl+C would end that alone.
+  const besideNode = join(dirname(process.execPath), "node_modules", "npm", "bin", "npm-cli.js");
+  const program = [process.env.npm_execpath, besideNode].find(
+    (path) => path?.endsWith("npm-cli.js") && existsSync(path),
+  );
+  const npm = program
+    ? spawn(process.execPath, [program, ...args], { cwd: root, stdio: "inherit" })
+    : spawn("npm", args, { cwd: root, stdio: "inherit", shell: process.platform === "win32" });
   const stop = (signal) => {
     // Left to itself, it would go on for half a minute and then undo everything, under the feet of the next start.
     npm.kill("SIGKILL");
@@ -38,9 +64,7 @@ async function installPackages() {
   for (const signal of signals) process.once(signal, stop);
   const [exitCode] = await once(npm, "exit");
   for (const signal of signals) process.off(signal, stop);
-  if (exitCode !== 0)
-    fail("The packages could not be installed. Check the network and the free space, then start again.");
-  writeFileSync(installedMark, lock);
+  return exitCode;
 }
 
 /** Takes from the file ".env" what the environment does not set. */
@@ -62,6 +86,33 @@ function endWithNpm() {
   }, 500).unref();
 }
 
+/** What goes wrong in here, in whatever way, may come from files that a power cut has damaged. */
+async function loadBuild() {
+  try {
+    const { register } = await import("tsx/esm/api");
+    register();
+    if (isForPlayers) await import("./setUp.ts");
+  } catch (cause) {
+    throw Object.assign(new Error(cause.message, { cause }), { name: "BuildError" });
+  }
+}
+
+/**
+ * Installs and builds everything once more, and ends as that does. It returns when that has been done for these packages:
+ * a mistake in the code would otherwise cost an installation at every start.
+ */
+async function beginAnew() {
+  if (readInstalledMark().endsWith(renewed)) return;
+  console.error("The suite could not be built, perhaps because of damaged files. Everything is made once more…");
+  for (const mark of [installedMark, join(root, "dist", ".made.json")]) rmSync(mark, { force: true });
+  await installPackages(renewed);
+  // In a new process, because this one has loaded what may have been damaged.
+  const next = spawn(process.execPath, [join(import.meta.dirname, "run.cjs"), script, ...args], { stdio: "inherit" });
+  for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => next.kill(signal));
+  const [exitCode] = await once(next, "exit");
+  process.exit(exitCode ?? 1);
+}
+
 function fail(sentence) {
   // A line of progress may stand there.
   if (process.stdout.isTTY) process.stdout.write("\r\x1b[K");
@@ -70,6 +121,7 @@ function fail(sentence) {
 }
 
 const [script, ...args] = process.argv.slice(2);
+const isForPlayers = ["start", "make"].includes(script);
 process.argv = [process.argv[0], script, ...args];
 process.chdir(root);
 if (process.env.npm_lifecycle_event) endWithNpm();
@@ -83,14 +135,19 @@ try {
   }
   await installPackages();
   if (!script) process.exit();
-  const { register } = await import("tsx/esm/api");
-  register();
+  await loadBuild();
   await import(`./${script}.ts`);
 } catch (error) {
+  // The failure of the disk that is behind it, if any.
+  const { code, path } = error.cause ?? error;
+  const isDiskFull = /ENOSPC|EDQUOT/.test(`${code} ${error.message}`);
+  const isForbidden = ["EACCES", "EROFS"].includes(code) && path;
+  if (isForPlayers && error.name === "BuildError" && !isDiskFull && !isForbidden) await beginAnew();
   // Whoever only wants to play reads one sentence; whoever develops asks for the rest.
   if (process.env.LORVAN_DEBUG) fail(error);
+  if (isDiskFull) fail(`The disk is full: make room for ${root} and start again.`);
   // An administrator may keep the checkout for others to play.
-  if (["EACCES", "EROFS"].includes(error.code) && error.path)
-    fail(`Something new has to be built, but you may not write to ${error.path}: ask its owner to run "npm run make".`);
+  if (isForbidden)
+    fail(`Something new has to be built, but you may not write to ${path}: ask its owner to run "npm run make".`);
   fail(error.message);
 }

@@ -1,5 +1,6 @@
 import { fork, spawn, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
+import { text } from "node:stream/consumers";
 import { serverAddresses } from "./accountServer";
 import { errorTextFiles } from "./browserNotices";
 import { makeOnce, type Product } from "./makeOnce";
@@ -35,7 +36,7 @@ const page: Product = {
     // In a process of its own, because it declares its process to be in production, and everything started from there.
     const vite = spawn(process.execPath, ["node_modules/vite/bin/vite.js", "build", "--logLevel", "warn"], {
       // Vite would clear our line of progress all the time. Its warnings and errors come by the way that is left open.
-      stdio: ["ignore", "ignore", "inherit"],
+      stdio: ["ignore", "ignore", "pipe"],
       // A developer may have set NODE_ENV to something else, and would get a slow page.
       env: { ...process.env, NODE_ENV: "production" },
     });
@@ -72,7 +73,10 @@ const pictures: Product = {
   sources: ["assets/pictures", "scripts/makePictures.ts", "scripts/packIcon.ts"],
   result: "dist/build/static/images/sizes.json",
   make: async (report) => {
-    const drawing = fork("scripts/makePictures.ts", { execArgv: ["--import", "tsx"] });
+    const drawing = fork("scripts/makePictures.ts", {
+      execArgv: ["--import", "tsx"],
+      stdio: ["ignore", "ignore", "pipe", "ipc"],
+    });
     drawing.on("message", report);
     await succeeds(drawing, "The pictures could not be made.");
   },
@@ -86,9 +90,13 @@ const sounds: Product = {
   make: async (report) => (await import("./sounds/makeSounds")).makeFirstSounds(soundFolder, report),
 };
 
+/** What the child has to say comes in one piece, so that nothing is written between its lines. */
 async function succeeds(child: ChildProcess, otherwise: string): Promise<void> {
-  const [exitCode] = (await once(child, "exit")) as [number | null];
-  if (exitCode !== 0) throw new Error(otherwise);
+  const ending = once(child, "exit") as Promise<[number | null]>;
+  const told = (await text(child.stderr!)).trim();
+  const [exitCode] = await ending;
+  if (exitCode !== 0) throw new Error(`${told}\n${otherwise}`.trim());
+  if (told) console.warn(told);
 }
 
 /** Brings everything that the suite runs on up to date. */

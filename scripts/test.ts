@@ -1,4 +1,4 @@
-import { spawn } from "node:child_process";
+import { spawn, type SpawnOptions } from "node:child_process";
 import { once } from "node:events";
 import { ensureBrowser } from "./ensureBrowser";
 import { setUp } from "./setUp";
@@ -9,18 +9,20 @@ import { startPostgresForTests } from "./startPostgresForTests";
  * those of the server once more on PostgreSQL. With arguments it runs only the tests that they name.
  */
 
-const chosenTests = process.argv.slice(2).join(" ");
+const vitest = [process.execPath, "node_modules/vitest/vitest.mjs", "run"];
+const chosenTests = process.argv.slice(2);
 
 process.env["LORVAN_BROWSER"] = ensureBrowser();
 await setUp();
 const hasPassed =
-  (await passes("npm run check")) &&
-  (await passes(`npx vitest run ${chosenTests}`)) &&
-  (chosenTests !== "" || (await passesOnPostgres()));
+  (await passes(["npm run check"], { shell: true })) &&
+  (await passes([...vitest, ...chosenTests])) &&
+  (chosenTests.length > 0 || (await passesOnPostgres()));
 process.exit(hasPassed ? 0 : 1);
 
-async function passes(command: string, variables: NodeJS.ProcessEnv = {}): Promise<boolean> {
-  const child = spawn(command, { stdio: "inherit", shell: true, env: { ...process.env, ...variables } });
+/** A shell is only for what needs one: it would take the name of a test to pieces. */
+async function passes([program = "", ...args]: string[], options: SpawnOptions = {}): Promise<boolean> {
+  const child = spawn(program, args, { stdio: "inherit", ...options });
   const [exitCode] = (await once(child, "exit")) as [number | null];
   return exitCode === 0;
 }
@@ -35,8 +37,8 @@ async function passesOnPostgres(): Promise<boolean> {
   if (!postgres) return !process.env["CI"];
   console.log("The server's tests once more, on PostgreSQL:");
   try {
-    const command = "npx vitest run server/ --exclude server/storage/openEmbeddedDatabase.test.ts";
-    return await passes(command, { LORVAN_TEST_POSTGRES: postgres.url });
+    const command = [...vitest, "server/", "--exclude", "server/storage/openEmbeddedDatabase.test.ts"];
+    return await passes(command, { env: { ...process.env, LORVAN_TEST_POSTGRES: postgres.url } });
   } finally {
     await postgres.end();
   }

@@ -6,6 +6,13 @@ import { BrowserPipe, type BrowserEvent } from "./BrowserPipe";
 import { refuseBrowserKeys } from "./refuseBrowserKeys";
 import { servePageFiles } from "./servePageFiles";
 
+interface Rectangle {
+  readonly left: number;
+  readonly top: number;
+  readonly width: number;
+  readonly height: number;
+}
+
 /**
  * An app window of a browser. The browser knows no scheme but its own, so the page stands under the same address
  * with https:, and each request for it is led to our own files before its name is looked up.
@@ -120,7 +127,8 @@ export class ChromiumWindow implements DesktopWindow {
       // Waited for: the page gets a process of its own, which would miss a script that the old one is still taking in.
       void browser
         .ask("Page.addScriptToEvaluateOnNewDocument", { source }, sessionId)
-        .finally(() => browser.tell("Page.navigate", { url: this.toBrowser(this.settings.url) }, sessionId));
+        .finally(() => browser.ask("Page.navigate", { url: this.toBrowser(this.settings.url) }, sessionId))
+        .then(() => this.openWithinScreen());
       return;
     }
     const { wanted } = this;
@@ -138,16 +146,41 @@ export class ChromiumWindow implements DesktopWindow {
     }
   }
 
+  /**
+   * The browser gives a new window the size that it was told on any screen, and a remembered one that of a larger screen.
+   * Only at the start: later on, a user may draw it over two screens.
+   */
+  private async openWithinScreen(): Promise<void> {
+    const { screen, windowId, bounds } = await this.measure();
+    const { windowState, left, top } = bounds;
+    const { width, height } = fitToScreen({ ...this.settings, ...bounds }, screen);
+    if (windowState !== "normal" || (width === bounds.width && height === bounds.height)) return;
+    const keepIn = (place: number, start: number, room: number) => Math.max(start, Math.min(place, start + room));
+    const place = {
+      left: keepIn(left, screen.left, screen.width - width),
+      top: keepIn(top, screen.top, screen.height - height),
+    };
+    this.browser.tell("Browser.setWindowBounds", { windowId, bounds: { ...place, width, height } });
+  }
+
   private async keepMinimumSize(): Promise<void> {
-    const sessionId = this.page?.sessionId;
-    const expression = "({ width: screen.availWidth, height: screen.availHeight })";
-    const { result } = await this.browser.ask("Runtime.evaluate", { expression, returnByValue: true }, sessionId);
-    const { minWidth, minHeight } = fitToScreen(this.settings, result.value as { width: number; height: number });
-    const { windowId, bounds } = await this.browser.ask("Browser.getWindowForTarget", {}, sessionId);
-    const { windowState, width = 0, height = 0 } = bounds;
+    const { screen, windowId, bounds } = await this.measure();
+    const { minWidth, minHeight } = fitToScreen(this.settings, screen);
+    const { windowState, width, height } = bounds;
     if (windowState !== "normal" || (width >= minWidth && height >= minHeight)) return;
     const size = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
     this.browser.tell("Browser.setWindowBounds", { windowId, bounds: size });
+  }
+
+  /** The window, and what its screen has room for beside the system's bars. */
+  private async measure() {
+    const sessionId = this.page?.sessionId;
+    const expression =
+      "({ left: screen.availLeft, top: screen.availTop, width: screen.availWidth, height: screen.availHeight })";
+    const { result } = await this.browser.ask("Runtime.evaluate", { expression, returnByValue: true }, sessionId);
+    const { windowId, bounds } = await this.browser.ask("Browser.getWindowForTarget", {}, sessionId);
+    const { left = 0, top = 0, width = 0, height = 0, windowState } = bounds;
+    return { screen: result.value as Rectangle, windowId, bounds: { left, top, width, height, windowState } };
   }
 
   private toBrowser(url: string): string {

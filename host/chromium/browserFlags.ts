@@ -22,6 +22,10 @@ export function browserFlags(appName: string, profile: string, firstSize: { widt
     "--autoplay-policy=no-user-gesture-required",
     "--disable-background-timer-throttling",
     "--disable-renderer-backgrounding",
+    // On Windows, Chrome gives up an administrator's rights, and Edge a mode for old programs, by starting itself anew.
+    // The new process would not have our pipes.
+    "--do-not-de-elevate",
+    "--edge-skip-compat-layer-relaunch",
     // Stored at the latest a second after it was written. Otherwise a power cut could take a minute of practice.
     "--enable-aggressive-domstorage-flushing",
     // The page's files come from another port at every start, so what was kept of earlier starts is never used again.

@@ -77,6 +77,20 @@ test("the sign-in page gets one window of ours, which shows nothing else and clo
   expect(window.isClosed).toBe(true);
 });
 
+test("an answer that only a started navigation tells of is taken once, and from no frame inside the page", () => {
+  Window.all[0]!.openFromPage({ url: signInPage });
+  const window = Window.all[1]!;
+  const start = (url: string, isMainFrame: boolean) =>
+    window.webContents.emit("did-start-navigation", { url, isMainFrame });
+  start(signInPage, true);
+  start("lorvan://lorvan/app/#/?auth=stranger", false);
+  expect(window.isClosed).toBe(false);
+  start("lorvan://lorvan/app/#/?auth=abc", true);
+  window.navigate("lorvan://lorvan/app/#/?auth=abc");
+  expect(onSignInAnswer.mock.calls).toEqual([["lorvan://lorvan/app/#/?auth=abc"]]);
+  expect(window.isClosed).toBe(true);
+});
+
 test("neither window is higher than a small screen", () => {
   Window.all[0]!.openFromPage({ url: signInPage });
   expect(Window.all.map(({ size }) => size.height)).toEqual([680, 680]);

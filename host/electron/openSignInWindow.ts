@@ -27,16 +27,25 @@ export function openSignInWindow(electron: Electron, parent: BrowserWindow, sign
   const window = new electron.BrowserWindow({ parent, width: 960, height, backgroundColor: "#fff" });
   window.setMenuBarVisibility(false);
   const { webContents } = window;
+  let isAnswered = false;
   // The window never leaves the sign-in page, so no other can send the link.
+  const takeAnswer = (url: string) => {
+    if (isAnswered || !url.startsWith(`${signIn.scheme}:`)) return;
+    isAnswered = true;
+    window.close();
+    signIn.onAnswer(url);
+  };
   const follow = (event: { readonly url: string; preventDefault(): void }) => {
     if (signIn.isSignInPage(event.url)) return;
     event.preventDefault();
-    if (!event.url.startsWith(`${signIn.scheme}:`)) return;
-    window.close();
-    signIn.onAnswer(event.url);
+    takeAnswer(event.url);
   };
   webContents.on("will-navigate", follow);
   webContents.on("will-redirect", follow);
+  // The two events above are not promised for schemes that an app has registered itself. This one cannot hold anything up.
+  webContents.on("did-start-navigation", ({ url, isMainFrame }) => {
+    if (isMainFrame) takeAnswer(url);
+  });
   webContents.on("did-fail-load", (_event, errorCode, _description, _url, isMainFrame) => {
     // Electron itself would leave the window white.
     if (isMainFrame && errorCode !== aborted) void window.loadURL(unreachablePage);
