@@ -136,7 +136,7 @@ export class DrillConfig {
     else this.setRhythmElements(timeSignature, [element]);
   }
 
-  /** Every generated staff holds at least one of the mandatory elements. */
+  /** Every generated staff in the meter holds at least one of its mandatory elements. */
   addMandatoryRhythmElement(timeSignature: TimeSignature, rhythmElement: RhythmElement, weight: number): void {
     this.addRhythmElement(timeSignature, rhythmElement, weight, true);
   }

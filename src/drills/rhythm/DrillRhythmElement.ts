@@ -6,7 +6,7 @@ export class DrillRhythmElement {
   rhythmElement: RhythmElement;
   /** The chance of being drawn, relative to the other elements of the meter. 0 is offered for answers but never drawn. */
   weight: number;
-  /** Whether each staff has to hold this element or another mandatory one. Has no effect at weight 0. */
+  /** Whether each staff in the meter has to hold this element or another mandatory one. Has no effect at weight 0. */
   mandatory: boolean;
   /** The question from which it may be drawn, counted from 1. 0 means from the start, too. */
   startingQuestion: number;

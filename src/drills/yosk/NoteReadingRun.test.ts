@@ -121,7 +121,10 @@ describe("answers", () => {
   });
 
   test("they are counted by clef and note, and a wrong one is silent", () => {
-    const { run, answer } = sitDown(customDrill("clefs=4,2|firstClef=2|notePositions_2=2|notePositions_4=6"));
+    const everyNote = "minimumNumberOfNotesBeforeAClefChange=1|maximumNumberOfNotesBeforeAClefChange=1";
+    const { run, answer } = sitDown(
+      customDrill(`clefs=4,2|firstClef=2|notePositions_2=2|notePositions_4=6|${everyNote}`),
+    );
     answer(onWheel, 3);
     answer(wrongly);
     expect(heard).toEqual(["G4", "F3", "G4"]);

@@ -4,7 +4,6 @@ import type { RandomInt } from "../../core/utils/RandomInt";
 import { NoteReadingDrillDataHelper } from "../../music/noteStaff/NoteReadingDrillDataHelper";
 import { Clef } from "../../music/pitch/Clef";
 import { ClefPositions } from "../../music/pitch/ClefPositions";
-import { IntervalNumber } from "../../music/pitch/IntervalNumber";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import type { Note } from "../../music/pitch/Note";
 import { fixedNoteValues, ReadingNoteValue } from "../../music/pitch/ReadingNoteValue";
@@ -12,6 +11,7 @@ import { randomFirstClef, randomFirstKeySignature } from "../custom/randomFirst"
 import { applyKeySignature } from "./applyKeySignature";
 import { getMinimumSpeed, getTimeoutValue } from "./configs/arcadeDrills";
 import type { Difficulty, NoteReadingDrillConfig, NotesBeforeAChange } from "./configs/NoteReadingDrillConfig";
+import { drawChosenNote } from "./drawChosenNote";
 import { isTooLowToHear } from "./getHeardNote";
 
 /** As many as the staff shows. */
@@ -28,6 +28,8 @@ export interface NoteSeries {
   clefNoteCount: number;
   keySignature: KeySignature;
   keySignatureNoteCount: number;
+  /** How often each note of a custom drill has come. */
+  readonly counts: Map<Note, number>;
 }
 
 export function startSeries(config: NoteReadingDrillConfig, random: RandomInt): NoteSeries {
@@ -42,6 +44,7 @@ export function startSeries(config: NoteReadingDrillConfig, random: RandomInt): 
         ? drawOne(keySignatures, KeySignature.CMajor, random)
         : firstKeySignature,
     keySignatureNoteCount: 0,
+    counts: new Map(),
   };
 }
 
@@ -59,12 +62,9 @@ export function continueSeries(
     changeWhatIsDue(series, config, difficulty, random);
     const value = fixedNoteValues[noteValues] ?? drawOne(randomValues, QuarterNote, random);
     const { clef, keySignature } = series;
-    const candidates = rankCandidates(series, config, difficulty, random);
-    const fresh = candidates.find(
-      (note) => !notes.isRepeat(note, clef, keySignature, config.allowSameNoteThanPreviousOne),
-    );
-    // A note that comes too often is better than none.
-    const added = notes.addDrillNote({ note: fresh ?? candidates[0]!, value, clef, keySignature });
+    const drawNote = isCustomDrillMode(config.drillMode) ? drawFromChoice : drawFromList;
+    const note = drawNote(series, config, difficulty, random);
+    const added = notes.addDrillNote({ note, value, clef, keySignature });
     series.clefNoteCount++;
     series.keySignatureNoteCount++;
 
@@ -95,9 +95,7 @@ function changeWhatIsDue(
       random,
     );
 
-  // A clef with a single note could only repeat it.
-  const isClefUsedUp = series.clefNoteCount > 0 && config.availableNotes.get(series.clef)!.length === 1;
-  if (config.multipleClefs && (isClefUsedUp || isDue(series.clefNoteCount, difficulty.notesBeforeClefChange))) {
+  if (config.multipleClefs && isDue(series.clefNoteCount, difficulty.notesBeforeClefChange)) {
     series.clef = drawAnother(config.availableClefs, series.clef);
     series.clefNoteCount = 0;
   }
@@ -108,27 +106,62 @@ function changeWhatIsDue(
   }
 }
 
-/** Lists the notes that could come next, the first choice first. Those that are too far away come as a last resort. */
-function rankCandidates(
-  { notes, clef, clefNoteCount, keySignature }: NoteSeries,
+/** The next note of the suite's own drills, in which a list grows and its newest note comes most often. */
+function drawFromList(
+  series: NoteSeries,
   config: NoteReadingDrillConfig,
-  difficulty: Difficulty,
+  { numberOfNotes, percentageOfForcedSeconds }: Difficulty,
   random: RandomInt,
-): Note[] {
-  // Custom drills say themselves what is to be done about a note that cannot be played.
-  const isPossible = (note: Note) =>
-    isCustomDrillMode(config.drillMode) || !isTooLowToHear(applyKeySignature(note, keySignature));
-  const pool = shuffle(config.availableNotes.get(clef)!.slice(0, difficulty.numberOfNotes).filter(isPossible), random);
-  const previous = notes.getDrillNoteAt(notes.getNumberOfAddedNotes() - 1)?.note;
-  if (!previous) return pool;
+): Note {
+  const { clef, clefNoteCount, keySignature } = series;
+  const inPlay = config.availableNotes.get(clef)!.slice(0, numberOfNotes);
+  const pool = shuffle(
+    inPlay.filter((note) => !isTooLowToHear(applyKeySignature(note, keySignature))),
+    random,
+  );
+  const last = getLastNote(series);
+  const isSecondForced = last && clefNoteCount > 0 && random(100) < percentageOfForcedSeconds;
+  const neighbours = (isSecondForced ? shuffle([1, -1], random) : []).flatMap((steps) =>
+    pool.filter(
+      (note) => ClefPositions.getPositionOfNote(clef, note) === ClefPositions.getPositionOfNote(clef, last!) + steps,
+    ),
+  );
+  return dropRepeats([...neighbours, ...pool], series, config)[0]!;
+}
 
-  const getSteps = (note: Note) =>
-    ClefPositions.getPositionOfNote(clef, note) - ClefPositions.getPositionOfNote(clef, previous);
-  const isSecondForced = clefNoteCount > 0 && random(100) < difficulty.percentageOfForcedSeconds;
-  const directions = isSecondForced ? shuffle([1, -1], random) : [];
-  const neighbours = directions.flatMap((direction) => pool.filter((note) => getSteps(note) === direction));
-  const widest: number = config.maxIntervalNumber === IntervalNumber.Unison ? Infinity : config.maxIntervalNumber;
-  return [...neighbours, ...pool.filter((note) => Math.abs(getSteps(note)) <= widest), ...pool];
+/** The next note of a custom drill. */
+function drawFromChoice(
+  series: NoteSeries,
+  config: NoteReadingDrillConfig,
+  { percentageOfForcedSeconds }: Difficulty,
+  random: RandomInt,
+): Note {
+  const { clef, clefNoteCount, counts } = series;
+  const getCount = (note: Note) => counts.get(note) ?? 0;
+  const pool = config.availableNotes.get(clef)!;
+  const last = clefNoteCount > 0 ? getLastNote(series) : undefined;
+  const note = drawChosenNote(
+    { clef, pool, fresh: dropRepeats(pool, series, config), last, getCount },
+    // A unison sets no limit.
+    { isSecondForced: random(100) < percentageOfForcedSeconds, widest: config.maxIntervalNumber || Infinity },
+    random,
+  );
+  counts.set(note, getCount(note) + 1);
+  return note;
+}
+
+const getLastNote = ({ notes }: NoteSeries) => notes.getDrillNoteAt(notes.getNumberOfAddedNotes() - 1)?.note;
+
+/** Leaves out what would come too often in a row, if anything else is left. */
+function dropRepeats(
+  candidates: readonly Note[],
+  { notes, clef, keySignature }: NoteSeries,
+  { availableNotes }: NoteReadingDrillConfig,
+): readonly Note[] {
+  // Of two notes, the other one would always be next.
+  const maySameFollow = availableNotes.get(clef)!.length <= 2;
+  const fresh = candidates.filter((note) => !notes.isRepeat(note, clef, keySignature, maySameFollow));
+  return fresh.length > 0 ? fresh : candidates;
 }
 
 function drawOne<Item>(items: readonly Item[], otherwise: Item, random: RandomInt): Item {

@@ -16,6 +16,7 @@ test.each([
   },
   { text: "{F}[#]-Moll, {F}[#]-Dur", naming: NoteNaming.German, named: "fis-Moll, Fis-Dur" },
   { text: "{B}[b]-Dur, {E}[b]-Dur, {A}[b]-Moll", naming: NoteNaming.GermanFull, named: "B-Dur, Es-Dur, as-Moll" },
+  { text: "{E}[b] majeur, met {B}[b]. {F}[#]", naming: NoteNaming.DutchFull, named: "Es majeur, met Bes. Fis" },
   { text: "{F}[#], {D}[b]", naming: NoteNaming.Russian, named: "Фа-диез, ре-бемоль" },
 ])("$text reads $named", ({ text, naming, named }) => {
   expect(substituteDynamicNoteNames(text, naming)).toBe(named);

@@ -3,7 +3,7 @@ import { writeMinorKeysSmall } from "../../core/texts/writeMinorKeysSmall";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
 import { nameNote } from "../../music/pitch/nameNote";
-import { writeGermanicName, writeWithinSentence } from "../../music/pitch/spellForReader";
+import { writeWithinSentence } from "../../music/pitch/spellForReader";
 
 /** All that may stand between the beginning of a sentence and its first word is the mark of bold letters. */
 const beginningOfSentence = /(^|[.!?]\s)(<b>)?$/;
@@ -21,29 +21,25 @@ export function substituteNamesWithinSentence(text: string, naming: NoteNaming):
   return fillNames(text, naming, () => false);
 }
 
-function fillNames(text: string, naming: NoteNaming, opensSentence: (textBefore: string) => boolean): string {
-  const named = text.replace(/\{([A-G])\}/g, (_, letter: keyof typeof NoteName, place: number) => {
-    const name = nameNote(NoteName[letter], Alteration.Natural, naming);
-    return opensSentence(text.slice(0, place)) ? name : writeWithinSentence(name, naming);
-  });
-  switch (naming) {
-    case NoteNaming.German:
-    case NoteNaming.GermanFull:
-      return speakGerman(named);
-    case NoteNaming.Russian:
-      return named.replaceAll("[#]", "-диез").replaceAll("[b]", "-бемоль");
-    default:
-      return named;
-  }
-}
+/** The systems that speak sharps and flats, and the one that has the words. */
+const spokenNamings: Partial<Record<NoteNaming, NoteNaming>> = {
+  [NoteNaming.German]: NoteNaming.GermanFull,
+  [NoteNaming.GermanFull]: NoteNaming.GermanFull,
+  [NoteNaming.DutchFull]: NoteNaming.DutchFull,
+};
 
-function speakGerman(text: string): string {
-  return writeMinorKeysSmall(
-    text
-      .replaceAll("E[b]", writeGermanicName("Es"))
-      .replaceAll("A[b]", writeGermanicName("As"))
-      .replaceAll("H[b]", "B")
-      .replaceAll("[#]", writeGermanicName("is"))
-      .replaceAll("[b]", writeGermanicName("es")),
+const alterations = { "": Alteration.Natural, "[#]": Alteration.Sharp, "[b]": Alteration.Flat };
+
+function fillNames(text: string, naming: NoteNaming, opensSentence: (textBefore: string) => boolean): string {
+  const spoken = spokenNamings[naming];
+  const named = text.replace(
+    /\{([A-G])\}(\[[#b]\]|)/g,
+    (_, letter: keyof typeof NoteName, sign: keyof typeof alterations, place: number) => {
+      if (spoken !== undefined) return nameNote(NoteName[letter], alterations[sign], spoken);
+      const name = nameNote(NoteName[letter], Alteration.Natural, naming);
+      return (opensSentence(text.slice(0, place)) ? name : writeWithinSentence(name, naming)) + sign;
+    },
   );
+  if (naming === NoteNaming.Russian) return named.replaceAll("[#]", "-диез").replaceAll("[b]", "-бемоль");
+  return spoken === NoteNaming.GermanFull ? writeMinorKeysSmall(named) : named;
 }

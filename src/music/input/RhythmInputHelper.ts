@@ -1,3 +1,4 @@
+import type { MusicItem } from "../rhythm/MusicItem";
 import type { NoteValue } from "../rhythm/NoteValue";
 import type { Tuplet } from "../rhythm/Tuplet";
 import type { PositionedStaff } from "../staff/PositionedStaff";
@@ -47,6 +48,7 @@ export class RhythmInputHelper {
   private staffView: StaffPlace | undefined;
   private inputCursorView: HTMLElement | undefined;
   private editor: StaffEditor | undefined;
+  private onCursorMoved: (() => void) | undefined;
 
   constructor(listener?: RhythmInputListener, maximumNumberOfNoteValues = mostNoteValuesOnStaff) {
     this.listener = listener;
@@ -104,18 +106,29 @@ export class RhythmInputHelper {
     else if (direction === "right") editor.moveRight();
     else if (editor.staff.isTwoStaffSystem()) editor.moveToStaff(direction === "down" ? 1 : 0);
     else return false;
-    this.updateInputCursorView();
+    this.showMove();
     return true;
+  }
+
+  /** Calls `onMoved` whenever the user has written, erased or moved the cursor. Returns the way to end that. */
+  watchCursor(onMoved: () => void): () => void {
+    this.onCursorMoved = onMoved;
+    return () => (this.onCursorMoved = undefined);
+  }
+
+  /** Nothing at the beginning of the staff. */
+  getItemsBehindCursor(): readonly MusicItem[] {
+    return this.getEditor()?.getItemsBehind() ?? [];
   }
 
   moveCursorAtEndOfStaff(): void {
     this.getEditor()?.moveToEnd();
-    this.updateInputCursorView();
+    this.showMove();
   }
 
   moveCursorAtBeginningOfStaff(): void {
     this.getEditor()?.moveToBeginning();
-    this.updateInputCursorView();
+    this.showMove();
   }
 
   onUserStaffTouch({ clientX, clientY }: Pick<MouseEvent, "clientX" | "clientY">): void {
@@ -124,7 +137,7 @@ export class RhythmInputHelper {
     const { x, y, zoom = 1 } = this.staffView.getPosition();
     const canvasPixelsPerPixel = devicePixelRatio / zoom;
     editor.moveTo((clientX - x) * canvasPixelsPerPixel, (clientY - y) * canvasPixelsPerPixel);
-    this.updateInputCursorView();
+    this.showMove();
   }
 
   // The operations that write return whether something was added. While the user may not write, nothing is refused, and
@@ -242,6 +255,11 @@ export class RhythmInputHelper {
   private showEdit(): void {
     this.staff!.done();
     this.renderStaff();
+    this.showMove();
+  }
+
+  private showMove(): void {
     this.updateInputCursorView();
+    this.onCursorMoved?.();
   }
 }

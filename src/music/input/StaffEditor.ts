@@ -49,6 +49,12 @@ export class StaffEditor {
     return !this.getBar(1) && this.isAtEndOfBar();
   }
 
+  /** What is written before the cursor in its bar or, at a bar line, in the bar that ends there. */
+  getItemsBehind(): readonly MusicItem[] {
+    const endedBar = this.hasNothingBefore() ? this.getBar(-1) : undefined;
+    return endedBar ? endedBar.elements : splitAtCursor(this.bar, this.cursor)[0];
+  }
+
   moveTo(x: number, y: number): void {
     const place = this.staff.positionCursor(this.cursor, x, y);
     this.staffIndex = place.cursorStaffIndex;

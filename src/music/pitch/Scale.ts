@@ -85,7 +85,7 @@ export class Scale {
   }
 
   /** Some notes of some scales have no single right spelling: musicians write them as the passage asks. */
-  private canBeRespelled(index: number): boolean {
+  canBeRespelled(index: number): boolean {
     switch (this.type) {
       case ScaleType.Blues:
         return index === 3;

@@ -6,9 +6,10 @@ import { Bar } from "../../../music/rhythm/Bar";
 import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";
-import { parseBars, parseItems, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
+import { parseBars, parseTimeSignature } from "../../../music/rhythm/rhythmNotation";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
-import { DrillConfig } from "../DrillConfig";
+import type { DrillConfig } from "../DrillConfig";
+import { configOf } from "../rhythmConfigForTests";
 import { DrillStaffGenerator } from "./DrillStaffGenerator";
 import { makePlayable } from "./makePlayable";
 
@@ -17,28 +18,6 @@ const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmReading 
 beforeEach(() => {
   for (const level of ["V", "D", "I"] as const) vi.spyOn(Log, level).mockImplementation(() => {});
 });
-
-/** Elements are given with their weights; "!" makes one mandatory. */
-function configOf(
-  type: KIVDrillType,
-  meters: string[],
-  weights: Record<string, number>,
-  options: Partial<DrillConfig> = {},
-) {
-  const config = Object.assign(DrillConfig.getDefaultConfig(type), { tempo: 60 }, options);
-  for (const meter of meters.map(parseTimeSignature)) {
-    config.addTimeSignature(meter);
-    for (const [text, weight] of Object.entries(weights)) {
-      config.addRhythmElement(
-        meter,
-        new RhythmElement(...parseItems(text.replace("!", ""))),
-        weight,
-        text.includes("!"),
-      );
-    }
-  }
-  return config;
-}
 
 /** The staves of a long run, in which a reading continues from one to the next. */
 function generate(type: KIVDrillType, config: DrillConfig, count = 200): PositionedStaff[] {
@@ -195,6 +174,8 @@ describe("options that contradict the elements give way", () => {
     meters: string[];
     weights: Record<string, number>;
     options?: Partial<DrillConfig>;
+    /** The fewest notes that a staff gets. */
+    fewest?: number;
     /** The most notes that a staff gets. */
     notes: number;
     /** The fewest different staves among sixty. */
@@ -217,15 +198,25 @@ describe("options that contradict the elements give way", () => {
       notes: 10,
       choice: 4,
     },
-    { what: "hardly any bar that is allowed", meters: ["4/4"], weights: { "1": 1, "16": 16 }, notes: 18, choice: 2 },
+    { what: "hardly any bar that is allowed", meters: ["4/4"], weights: { "1": 1, "16": 16 }, notes: 17, choice: 2 },
     { what: "one bar only", meters: ["3/4"], weights: { "2.": 1, "1": 1 }, notes: 6, choice: 1 },
     {
       what: "more notes than its bars have",
       meters: ["3/4"],
       weights: { "2": 1, "4": 1 },
       options: { minNumberOfNotes: 16, maxNumberOfNotes: 16 },
+      fewest: 5,
       notes: 16,
       choice: 3,
+    },
+    {
+      what: "one note more than leaves a choice",
+      meters: ["3/4"],
+      weights: { "2": 1, "4": 1, "8 8": 1 },
+      options: { minNumberOfNotes: 6, maxNumberOfBarsPerQuestion: 1 },
+      fewest: 5,
+      notes: 6,
+      choice: 4,
     },
     {
       what: "a mandatory element that never fits",
@@ -235,12 +226,14 @@ describe("options that contradict the elements give way", () => {
       choice: 3,
     },
     { what: "rules that allow no bar", meters: ["7/8 (2+2+3)"], weights: { "4.": 1, "8r": 1 }, notes: 6, choice: 1 },
-  ])("$what", ({ type = RhythmImitation, meters, weights, options, notes, choice }) => {
+  ])("$what", ({ type = RhythmImitation, meters, weights, options, fewest = 1, notes, choice }) => {
     const config = configOf(type, meters, weights, options);
     makePlayable(type, config, createChance(1));
     expect(config.maxNumberOfNotes).toBe(notes);
     const staves = generate(type, config, 60);
-    expect(Math.max(...staves.map((staff) => staff.getMaxNumberOfNoteValuesPerStaff()))).toBeLessThanOrEqual(notes);
+    const counts = staves.map((staff) => staff.getMaxNumberOfNoteValuesPerStaff());
+    expect(Math.min(...counts)).toBeGreaterThanOrEqual(fewest);
+    expect(Math.max(...counts)).toBeLessThanOrEqual(notes);
     expect(
       new Set(
         staves.map((staff) =>
@@ -261,15 +254,19 @@ describe("options that contradict the elements give way", () => {
     ).toEqual(new Set(["4/4"]));
   });
 
-  test("a reading asks for mandatory elements only in the meter that has some", () => {
-    const meter = parseTimeSignature("4/4");
-    const config = configOf(RhythmReading, ["3/4"], { "4": 9, "2": 9 });
-    config.addTimeSignature(meter);
-    const demanding = configOf(RhythmReading, ["4/4"], { "4": 9, "2": 9, "!8 8": 1 });
-    config.setRhythmElements(meter, demanding.getRhythmElements(meter)!);
-    const staves = generate(RhythmReading, config, 60);
-    const inMeter = staves.filter((staff) => staff.getBars().some(({ timeSignature }) => timeSignature === meter));
-    expect(inMeter.length).toBeGreaterThan(20);
-    expect(inMeter.filter((staff) => !staff.toString().includes("1/8"))).toEqual([]);
-  });
+  test.each([RhythmReading, RhythmDictations])(
+    "drill type %i asks for mandatory elements only in the meter that has some, and the other comes, too",
+    (type) => {
+      const meter = parseTimeSignature("4/4");
+      const config = configOf(type, ["3/4"], { "4": 9, "2": 9 });
+      config.addTimeSignature(meter);
+      const demanding = configOf(type, ["4/4"], { "4": 9, "2": 9, "!8 8": 1 });
+      config.setRhythmElements(meter, demanding.getRhythmElements(meter)!);
+      const staves = generate(type, config, 60);
+      const inMeter = staves.filter((staff) => staff.getBars().some(({ timeSignature }) => timeSignature === meter));
+      expect(inMeter.length).toBeGreaterThan(15);
+      expect(inMeter.length).toBeLessThan(45);
+      expect(inMeter.filter((staff) => !staff.toString().includes("1/8"))).toEqual([]);
+    },
+  );
 });

@@ -7,10 +7,11 @@ import { Tie } from "../../../music/rhythm/Tie";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { Staff } from "../../../music/staff/Staff";
+import type { DrillConfig } from "../DrillConfig";
 import { isAReadingDrill, isATwoVoiceDrill } from "../rhythmDrillTypes";
 import { chooseMeter, getUsableTimeSignatures } from "./chooseMeter";
 import type { Commission } from "./fillBar";
-import { generateBars, type SimultaneousBars } from "./generateBars";
+import { generateBars, type SimultaneousBars, Variety } from "./generateBars";
 import { findSparseBars } from "./sparseBars";
 
 /** Which staff is wanted. */
@@ -24,13 +25,27 @@ export interface StaffCommission extends Commission {
   readonly barsWithSameTimeSignature: number;
 }
 
+/** The options that decide how long a staff gets. */
+export type LengthLimits = Pick<
+  DrillConfig,
+  | "minNumberOfBarsPerQuestion"
+  | "aimedNumberOfBarsPerQuestion"
+  | "maxNumberOfBarsPerQuestion"
+  | "minNumberOfNotes"
+  | "maxNumberOfNotes"
+>;
+
+export function getLengthLimits(config: DrillConfig): LengthLimits {
+  const { minNumberOfBarsPerQuestion, aimedNumberOfBarsPerQuestion, maxNumberOfBarsPerQuestion } = config;
+  const { minNumberOfNotes, maxNumberOfNotes } = config;
+  const bars = { minNumberOfBarsPerQuestion, aimedNumberOfBarsPerQuestion, maxNumberOfBarsPerQuestion };
+  return { ...bars, minNumberOfNotes, maxNumberOfNotes };
+}
+
 /** What a drawn staff has to be. */
 interface Demands {
-  readonly fewestBars: number;
-  readonly fewestNotes: number;
   readonly mostNotes: number;
-  /** Whether each bar has to differ from the one before. */
-  readonly variety: boolean;
+  readonly variety: Variety;
   /** How often a bar may be drawn before the staff is given up. */
   readonly passes: number;
 }
@@ -61,12 +76,11 @@ export function createStaff(bars: Bar[], { type, config, isLastQuestion }: Staff
  */
 export function drawStaff(commission: StaffCommission): PositionedStaff | undefined {
   const { type, config, isLastQuestion } = commission;
-  const { minNumberOfBarsPerQuestion: fewestBars, minNumberOfNotes: fewestNotes, maxNumberOfNotes: mostNotes } = config;
-  const fewest = { fewestBars, fewestNotes };
+  const { maxNumberOfNotes: mostNotes } = config;
   const falloutNotes = isAReadingDrill(type) && isLastQuestion && config.falloutNote ? 1 : 0;
   return (
-    tryToDrawStaff({ ...fewest, mostNotes: mostNotes - falloutNotes, variety: true, passes: 200 }, commission) ??
-    tryToDrawStaff({ ...fewest, mostNotes, variety: false, passes: 50 }, commission)
+    tryToDrawStaff({ mostNotes: mostNotes - falloutNotes, variety: Variety.Bars, passes: 200 }, commission) ??
+    tryToDrawStaff({ mostNotes, variety: Variety.None, passes: 50 }, commission)
   );
 }
 
@@ -94,9 +108,8 @@ export function drawSparseStaff(commission: StaffCommission): PositionedStaff | 
 }
 
 function tryToDrawStaff(demands: Demands, commission: StaffCommission): PositionedStaff | undefined {
-  const { type, config } = commission;
-  const { fewestBars, fewestNotes, mostNotes } = demands;
-  const enoughBars = isAReadingDrill(type) ? config.minNumberOfBarsPerQuestion : config.aimedNumberOfBarsPerQuestion;
+  const { type } = commission;
+  const limits = { ...getLengthLimits(commission.config), maxNumberOfNotes: demands.mostNotes };
   const continued = getContinuedStaff(commission);
   let drawn: SimultaneousBars[] = [];
   let barsInMeter = commission.barsWithSameTimeSignature;
@@ -113,22 +126,16 @@ function tryToDrawStaff(demands: Demands, commission: StaffCommission): Position
     drawn.push(next);
     barsInMeter = next.bars[0]!.timeSignature.equals(previousMeter) ? barsInMeter + 1 : 1;
 
-    const notes = countNotes(drawn);
-    const isLongEnough =
-      (drawn.length >= enoughBars && notes >= fewestNotes) || drawn.length >= config.maxNumberOfBarsPerQuestion;
-    if (notes > mostNotes) drawn.pop();
-    else if (!isLongEnough) continue;
-
+    const length = measureLength(drawn.map(countNotes), type, limits);
+    if (!length) continue;
+    drawn.length = length.bars;
     const staff = createStaff(
       drawn.flatMap(({ bars }) => bars),
       commission,
     );
     // The staff before that of a reading is changed only by the one that is chosen.
     if (!continued) tieOverBarLines(staff);
-    const isCutTooShort = notes > mostNotes && drawn.length < fewestBars;
-    const flaw = isCutTooShort
-      ? "NOT_ENOUGH_NOTES_AFTER_REMOVING_NOTES"
-      : findFlaw(staff, drawn, fewestNotes, commission);
+    const flaw = length.flaw ?? findFlaw(staff, drawn, commission);
     if (!flaw) {
       if (continued) tieOverBarLines(staff, continued);
       if (debugLogging) Log.D(`DrillStaffGenerator: staff generated in ${pass} passes`);
@@ -141,12 +148,38 @@ function tryToDrawStaff(demands: Demands, commission: StaffCommission): Position
   return undefined;
 }
 
-/** Counts the notes of a staff. If two voices are played together, the fuller one counts. */
-const countNotes = (drawn: readonly SimultaneousBars[]) =>
-  drawn.reduce((sum, { bars }) => sum + Math.max(...bars.map((bar) => bar.getNumberOfNoteValues())), 0);
+/** If two voices are played together, the fuller one counts. */
+export const countNotes = ({ bars }: SimultaneousBars): number =>
+  Math.max(...bars.map((bar) => bar.getNumberOfNoteValues()));
+
+/** The number of bars with which a staff is content if they have notes enough. */
+export const getAimedBars = (type: KIVDrillType, limits: LengthLimits): number =>
+  isAReadingDrill(type) ? limits.minNumberOfBarsPerQuestion : limits.aimedNumberOfBarsPerQuestion;
+
+/**
+ * How many of its bars a staff keeps, given the notes of each; absent as long as it needs another bar. One that has got
+ * too many notes goes without its last bar.
+ */
+export function measureLength(
+  notesOfBars: readonly number[],
+  type: KIVDrillType,
+  limits: LengthLimits,
+): { readonly bars: number; readonly flaw?: string } | undefined {
+  const { minNumberOfBarsPerQuestion: fewestBars, minNumberOfNotes: fewestNotes } = limits;
+  const bars = notesOfBars.length;
+  const notes = notesOfBars.reduce((sum, count) => sum + count, 0);
+  if (notes > limits.maxNumberOfNotes) {
+    const isEnough = bars > fewestBars && notes - notesOfBars.at(-1)! >= fewestNotes;
+    return { bars: bars - 1, flaw: isEnough ? undefined : "NOT_ENOUGH_NOTES_AFTER_REMOVING_NOTES" };
+  }
+  if (bars >= limits.maxNumberOfBarsPerQuestion) {
+    return { bars, flaw: notes >= fewestNotes ? undefined : "NOT_ENOUGH_NOTES" };
+  }
+  return bars >= getAimedBars(type, limits) && notes >= fewestNotes ? { bars } : undefined;
+}
 
 /** Only a reading keeps a meter for some bars and then has to change it. */
-function getNextMeters(current: TimeSignature | undefined, barsInMeter: number, commission: StaffCommission) {
+export function getNextMeters(current: TimeSignature | undefined, barsInMeter: number, commission: StaffCommission) {
   const { type, config, random } = commission;
   const usable = getUsableTimeSignatures(commission);
   const others = usable.filter((meter) => !meter.equals(current));
@@ -155,10 +188,10 @@ function getNextMeters(current: TimeSignature | undefined, barsInMeter: number, 
   return barsInMeter >= max || (barsInMeter >= min && random(1 + max - min) === 0) ? others : [current];
 }
 
-function findFlaw(
+/** Tells what is wrong with a staff apart from its length. */
+export function findFlaw(
   staff: Staff,
   drawn: readonly SimultaneousBars[],
-  fewestNotes: number,
   commission: StaffCommission,
 ): string | undefined {
   const { type, previousStaff } = commission;
@@ -167,27 +200,22 @@ function findFlaw(
     return "FIRST_BAR_NEEDS_ONE_NON_SILENT_NOTE_VALUE";
   }
   if (staff.equals(previousStaff)) return "SAME_STAFF_AS_PREVIOUS_ONE";
-  if (countNotes(drawn) < fewestNotes) return "NOT_ENOUGH_NOTES";
   const lacksMandatory = !drawn.some((bars) => bars.hasMandatoryElement) && needsMandatoryElement(staff, commission);
   return lacksMandatory ? "STAFF_DOESNT_HAVE_A_MANDATORY_ELEMENT" : undefined;
 }
 
-function needsMandatoryElement(staff: Staff, commission: StaffCommission): boolean {
-  const { type, config, question } = commission;
-  // A reading has to keep its meter for a while, also one without mandatory elements.
-  const meters = isAReadingDrill(type)
-    ? staff.getBars().map(({ timeSignature }) => timeSignature)
-    : getUsableTimeSignatures(commission);
-  return meters
-    .flatMap((meter) => config.getRhythmElements(meter) ?? [])
+/** A meter without mandatory elements comes, too. */
+const needsMandatoryElement = (staff: Staff, { config, question }: StaffCommission) =>
+  staff
+    .getBars()
+    .flatMap(({ timeSignature }) => config.getRhythmElements(timeSignature) ?? [])
     .some((element) => element.isDemanded() && element.startingQuestion <= question);
-}
 
 /**
  * A tie over a bar line stands in both bars. Its first half is written only when the staff is complete: a bar that was
  * thrown away would leave a tie to nowhere behind.
  */
-function tieOverBarLines(staff: Staff, before?: Staff): void {
+export function tieOverBarLines(staff: Staff, before?: Staff): void {
   for (const voice of staff.isTwoStaffSystem() ? [0, 1] : [0]) {
     let previous = before?.getLastBarOfStaff(voice);
     for (const bar of staff.getBarsOfStaff(voice)) {

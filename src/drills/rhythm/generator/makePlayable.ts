@@ -1,32 +1,64 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { mostNoteValuesOnStaff } from "../../../music/input/RhythmInputHelper";
-import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { DrillConfig } from "../DrillConfig";
+import { getDrillDefaults } from "../drillDefaults";
+import { DrillRhythmElement } from "../DrillRhythmElement";
 import type { DrillTimeSignature } from "../DrillTimeSignature";
 import { RhythmRules } from "../RhythmRules";
 import type { PlacementRules } from "./canPlace";
-import { drawStaff } from "./drawStaff";
+import { cutRows, type Draft, drawRows, type Row } from "./drafts";
+import { getAimedBars, getLengthLimits, type LengthLimits } from "./drawStaff";
 import { findSparseBars } from "./sparseBars";
+import { writeQuestions } from "./writeQuestions";
 
 /** The rules that allow the most bars. */
 export const freestRules = { rules: RhythmRules.Advanced, allowRestsAtTheEndOfBeats: true };
 
-/** Enough to come upon what a drill asks for in vain. */
-const rehearsedQuestions = 8;
+const { barsPerQuestion } = AppConfig[AppId.KIV].customDrills;
+
+/** Who guesses among so many rhythms does not pass. */
+const enoughRhythms = 4;
+/** With fewer, a question gets more bars than the drill allows. */
+const fewestRhythms = 3;
+/** Limits may make a figure rarer than it would be without them, but not less than a third as frequent. */
+const smallestPart = 1 / 3;
+/** Chance should find a question in so many tries, or it takes too long and sometimes finds none. */
+const mostTries = 15;
 
 /**
- * Prepares a drill whose options may contradict its elements. The freest rules hold where its own allow no bar. A meter
- * that nothing fills never comes, and an element that fits into no bar is not waited for. The limits for the notes of a
- * staff give way as far as they must: once for the whole run, whose staves have the same height.
+ * Prepares a custom drill, whose options may contradict each other. What a teacher wants to be practised always comes:
+ * every figure, every meter, and in each question a mandatory figure if its meter has any. And nobody passes without
+ * listening. Whatever stands in the way gives way, in this order and no further than it must:
+ *
+ * 1. Neighbours differ. Bars and questions repeat each other where the figures make only a few rhythms.
+ * 2. The number of bars that a question aims at.
+ * 3. The most notes that it may have.
+ * 4. The fewest notes that it may have. Who asks for more than the usual three wants busy bars: then this limit gives
+ *    way to more choice, but not to a figure that is too long for so many notes.
+ * 5. The most bars that it may have.
+ *
+ * The limits are the same for the whole run, whose staves have one height.
  */
 export function makePlayable(type: KIVDrillType, config: DrillConfig, random: RandomInt): void {
+  dropWhatNeverFits(config);
+  const { limits, drafts } = findLimits(type, config, random);
+  Object.assign(config, limits);
+  writeQuestions(type, config, drafts, random);
+}
+
+/**
+ * The freest rules hold where the drill's own allow no bar. A meter that nothing fills never comes, and an element that
+ * fits into no bar is not waited for.
+ */
+function dropWhatNeverFits(config: DrillConfig): void {
   const meters = config.timeSignatures ?? [];
   const canFill = ({ timeSignature }: DrillTimeSignature, rules?: PlacementRules) =>
     findSparseBars(timeSignature, config, rules).length > 0;
   if (meters.some((meter) => !canFill(meter) && canFill(meter, freestRules))) Object.assign(config, freestRules);
 
-  let hasChoice = false;
   for (const meter of meters) {
     const found = findSparseBars(meter.timeSignature, config);
     if (found.length === 0) meter.startingQuestion = Infinity;
@@ -37,28 +69,94 @@ export function makePlayable(type: KIVDrillType, config: DrillConfig, random: Ra
     }
     const notes = found.map(({ bar }) => bar.getNumberOfNoteValues());
     config.maxNumberOfNotes = Math.max(config.maxNumberOfNotes, ...notes);
-    hasChoice ||= found.length > 1;
   }
-
-  const { maxNumberOfNotes: neededNotes } = config;
-  const limits = [0, 2, 4, 8, 16].map((more) => Math.min(neededNotes + more, mostNoteValuesOnStaff));
-  // Where there is but one bar, more notes do not help.
-  for (const limit of hasChoice ? new Set(limits) : []) {
-    config.maxNumberOfNotes = limit;
-    if (canBeRehearsed(type, config, random)) return;
-  }
-  config.maxNumberOfNotes = neededNotes;
-  config.minNumberOfNotes = 1;
-  config.minNumberOfBarsPerQuestion = 1;
 }
 
-function canBeRehearsed(type: KIVDrillType, config: DrillConfig, random: RandomInt): boolean {
-  let previousStaff: PositionedStaff | undefined;
-  for (let number = 1; number <= rehearsedQuestions; number++) {
-    const question = (config.questions?.length ?? 0) + number;
-    const place = { question, previousStaff, isLastQuestion: false, barsWithSameTimeSignature: Infinity };
-    previousStaff = drawStaff({ ...place, type, config, random });
-    if (!previousStaff) return false;
+interface Attempt {
+  readonly limits: LengthLimits;
+  /** Questions within them, each as often as chance makes it. */
+  readonly drafts: readonly Draft[];
+  readonly choice: number;
+}
+
+/** The first limits that leave enough choice, or those that leave the most. */
+function findLimits(type: KIVDrillType, config: DrillConfig, random: RandomInt): Attempt {
+  const chosen = getLengthLimits(config);
+  const rows = drawRows(type, config, barsPerQuestion.max, random);
+  let best: Attempt = { limits: chosen, drafts: [], choice: -Infinity };
+  for (let mostBars = chosen.maxNumberOfBarsPerQuestion; mostBars <= barsPerQuestion.max; mostBars++) {
+    const longer = { ...chosen, maxNumberOfBarsPerQuestion: mostBars };
+    const { roomyBars, expected } = measureRoom(type, longer, rows);
+    const isRoomier = roomyBars > getAimedBars(type, chosen);
+    for (const limits of listLimits(type, isRoomier ? { ...longer, ...aimAt(roomyBars) } : longer)) {
+      const drafts = cutRows(rows, type, limits);
+      if (drafts.length === 0) continue;
+      const choice = measureChoice(drafts, expected, rows.length);
+      if (choice > best.choice) best = { limits, drafts, choice };
+      if (choice === enoughRhythms) return best;
+    }
+    if (best.choice >= fewestRhythms) break;
   }
-  return true;
+  return best;
+}
+
+/** Counts the rhythms up to what is enough, less two for whatever hardly comes: a figure, a meter or any question at all. */
+function measureChoice(drafts: readonly Draft[], expected: ReadonlyMap<unknown, number>, tries: number): number {
+  const shares = measureShares(drafts);
+  // One question more or less is chance.
+  const missing = [...expected].filter(([part, share]) => (shares.get(part) ?? 0) + 1 / drafts.length < share);
+  const flaws = missing.length + (tries > mostTries * drafts.length ? 1 : 0);
+  return Math.min(countRhythms(drafts), enoughRhythms) - 2 * flaws;
+}
+
+/** Looser and looser ones. What gives way first changes most often. */
+function* listLimits(type: KIVDrillType, chosen: LengthLimits): Generator<LengthLimits> {
+  for (let fewestNotes = chosen.minNumberOfNotes; fewestNotes > 0; fewestNotes--) {
+    for (let mostNotes = chosen.maxNumberOfNotes; mostNotes <= mostNoteValuesOnStaff; mostNotes++) {
+      yield* listBarLimits(type, { ...chosen, minNumberOfNotes: fewestNotes, maxNumberOfNotes: mostNotes });
+    }
+  }
+}
+
+function* listBarLimits(type: KIVDrillType, chosen: LengthLimits): Generator<LengthLimits> {
+  yield chosen;
+  for (let bars = getAimedBars(type, chosen) + 1; bars <= chosen.maxNumberOfBarsPerQuestion; bars++) {
+    yield { ...chosen, ...aimAt(bars) };
+  }
+}
+
+const aimAt = (bars: number) => ({ minNumberOfBarsPerQuestion: bars, aimedNumberOfBarsPerQuestion: bars });
+
+/**
+ * How often each figure and each meter is expected to come, of those for which there is any room. In `roomyBars`, each
+ * has room beside a mandatory figure, which may fill a bar of its own.
+ */
+function measureRoom(type: KIVDrillType, chosen: LengthLimits, rows: readonly Row[]) {
+  const widest = { ...chosen, maxNumberOfNotes: mostNoteValuesOnStaff };
+  if (chosen.minNumberOfNotes <= getDrillDefaults(type).minNumberOfNotes) widest.minNumberOfNotes = 1;
+  const expected = new Map<unknown, number>();
+  let roomyBars: number | undefined;
+  for (const limits of listBarLimits(type, widest)) {
+    for (const [part, share] of measureShares(cutRows(rows, type, limits))) {
+      if (expected.has(part)) continue;
+      expected.set(part, smallestPart * share);
+      if (part instanceof DrillRhythmElement && !part.isDemanded()) roomyBars ??= getAimedBars(type, limits);
+    }
+  }
+  return { roomyBars: roomyBars ?? 1, expected };
+}
+
+/** In which part of the questions each figure and each meter comes. */
+function measureShares(drafts: readonly Draft[]): Map<unknown, number> {
+  const shares = new Map<unknown, number>();
+  for (const { parts } of drafts) {
+    for (const part of parts) shares.set(part, (shares.get(part) ?? 0) + 1 / drafts.length);
+  }
+  return shares;
+}
+
+/** Those among which somebody has to choose who does not listen, but sees the meters on the blank staff. */
+function countRhythms(drafts: readonly Draft[]): number {
+  const count = (property: "rhythm" | "look") => new Set(drafts.map((draft) => draft[property])).size;
+  return Math.round(count("rhythm") / count("look"));
 }

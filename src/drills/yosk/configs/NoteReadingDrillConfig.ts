@@ -13,8 +13,6 @@ export interface NoteReadingDrillConfig extends RunLength, ReadingContent {
   readonly timeLimit: number;
   readonly multipleClefs: boolean;
   readonly multipleKeySignatures: boolean;
-  /** Among two notes, forbidding it would leave nothing to read. */
-  readonly allowSameNoteThanPreviousOne: boolean;
 }
 
 /** The music of a drill. */

@@ -1,9 +1,5 @@
 import { classicOctaves } from "../../../audio/banks/ClassicSoundBanks";
-import { AppConfig } from "../../../core/AppConfig";
-import { AppId } from "../../../core/AppId";
-import { clamp } from "../../../core/utils/numbers";
 import { Clef } from "../../../music/pitch/Clef";
-import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import { KeySignature } from "../../../music/pitch/KeySignature";
 import { CustomDrill } from "../../custom/CustomDrill";
 import * as custom from "../../custom/customReadingDrill";
@@ -18,18 +14,10 @@ const { NotSet, AddOctaveToLowNotes, AddOctaveToAllNotes, NoAudioForLowNotes, No
 /** The places on the staff that the editor offers: five ledger lines each way. */
 export const [lowestPosition, highestPosition] = [-10, 18];
 
-/** 0 for a run without an end. */
-export function getCustomNumberOfQuestions(drill: CustomDrill): number {
-  const { min, max } = AppConfig[AppId.YOSK].customDrills.questions;
-  const questions = drill.getProperty("questions", 0);
-  return questions > 0 ? clamp(questions, min, max) : 0;
-}
-
 export function getCustomContent(stored: CustomDrill): ReadingContent {
   const drill = withinTheEditorsRanges(stored);
   const clefs = custom.getAvailableClefs(drill);
   const keySignatures = custom.getAvailableKeySignatures(drill);
-  const maxIntervalNumber = custom.getMaxIntervalNumber(drill);
   const difficulty: Difficulty = {
     notesBeforeClefChange: [
       custom.getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange"),
@@ -51,10 +39,7 @@ export function getCustomContent(stored: CustomDrill): ReadingContent {
     firstKeySignature: chooseFirst(custom.getFirstKeySignature(drill), keySignatures, randomFirstKeySignature),
     startsWithAFixedKeySignature: custom.startsWithAFixedKeySignature(drill),
     availableNotes: custom.getAvailableNotes(drill),
-    maxIntervalNumber:
-      maxIntervalNumber > IntervalNumber.Unison
-        ? clamp(maxIntervalNumber, IntervalNumber.Third, IntervalNumber.Octave)
-        : IntervalNumber.Unison,
+    maxIntervalNumber: custom.getMaxIntervalNumber(drill),
     lowNotesAndAudio: getLowNotesAndAudio(drill),
     smartKeyboardConfiguration: custom.getDrillSmartKeyboardConfiguration(drill),
     getDifficulty: () => difficulty,

@@ -32,8 +32,8 @@ describe("classic drills", () => {
   });
 
   test.each<[string, Partial<NoteReadingDrillConfig>]>([
-    ["1.1.1", { totalNumberOfQuestions: 32, timeLimit: 2000, maxWrongAnswers: 6, allowSameNoteThanPreviousOne: true }],
-    ["1.1.2", { totalNumberOfQuestions: 48, firstClef: G2, allowSameNoteThanPreviousOne: false }],
+    ["1.1.1", { totalNumberOfQuestions: 32, timeLimit: 2000, maxWrongAnswers: 6 }],
+    ["1.1.2", { totalNumberOfQuestions: 48, firstClef: G2 }],
     ["1.2.9", { totalNumberOfQuestions: 64, timeLimit: 1800 }],
     ["1.3.5", { availableKeySignatures: [3], firstKeySignature: 3, multipleKeySignatures: false }],
     ["1.7.13", { availableKeySignatures: [1, -1, 2, -2, 3, -3], firstKeySignature: randomFirstKeySignature }],

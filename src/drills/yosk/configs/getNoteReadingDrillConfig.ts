@@ -2,11 +2,12 @@ import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import type { CustomDrill } from "../../custom/CustomDrill";
+import { getCustomNumberOfQuestions } from "../../custom/customDrillScoring";
 import type { DrillContentProps } from "../../DrillProps";
 import { getScoringRule } from "../../scoring/getScoringRule";
 import { getArcadeContent } from "./arcadeDrills";
 import { getClassicContent, getClassicNumberOfQuestions } from "./classicDrills";
-import { getCustomContent, getCustomNumberOfQuestions } from "./customDrills";
+import { getCustomContent } from "./customDrills";
 import type { NoteReadingDrillConfig, ReadingContent } from "./NoteReadingDrillConfig";
 
 export function getNoteReadingDrillConfig(props: DrillContentProps): NoteReadingDrillConfig {
@@ -25,7 +26,6 @@ export function getNoteReadingDrillConfig(props: DrillContentProps): NoteReading
         : scoring.getMaxWrongAnswers(scoring.requiredStars),
     multipleClefs: content.availableClefs.length > 1,
     multipleKeySignatures: content.availableKeySignatures.length > 1,
-    allowSameNoteThanPreviousOne: [...content.availableNotes.values()].flat().length <= 2,
   };
 }
 

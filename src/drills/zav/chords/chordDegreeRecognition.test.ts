@@ -65,7 +65,9 @@ test.each([
     const isNewKey = goOn(state, config, randomInt).length > 0;
     const { degree, inversion, notes, root } = state.asked!;
     roots.push(root);
-    if (!isNewKey) expect([degree, inversion]).not.toEqual([previous!.degree, previous!.inversion]);
+    // Of two degrees, the other one would always be next.
+    const mayRepeat = isNewKey || config.degrees?.length === 2;
+    if (!mayRepeat) expect([degree, inversion]).not.toEqual([previous!.degree, previous!.inversion]);
     const octaves = notes.map((note) => note.getSoundingOctave());
     expect(Math.min(...octaves)).toBeGreaterThanOrEqual(2);
     expect(Math.max(...octaves)).toBeLessThanOrEqual(6);

@@ -76,9 +76,11 @@ export const chordDegreeRecognition: ZAVDrillRules<Config, State> = {
 
   drawQuestion(state, config, randomInt) {
     const { asked: previous } = state;
+    // Of two answers, the other one would always be next.
+    const mayRepeat = config.degrees?.length === 2 && !config.withInversions;
     const asked = drawUntil(
       () => drawDegree(state, config, randomInt),
-      ({ degree, inversion }) => degree !== previous?.degree || inversion !== previous.inversion,
+      ({ degree, inversion }) => mayRepeat || degree !== previous?.degree || inversion !== previous.inversion,
     );
     if (!asked) return false;
     setAsked(state, asked);

@@ -12,7 +12,7 @@ import type { ChordRecognitionConfig } from "../ZAVDrillConfig";
 
 const { classic, easy, arcade, custom } = getTestConfigs(ZAVDrillType.ChordRecognition);
 const { Major, Minor, Augmented, MajorSeventh, DominantSeventh, MinorSeventh, Sixth, SixNine } = ChordType;
-const { HalfDiminishedSeventh } = ChordType;
+const { HalfDiminishedSeventh, DominantSeventhFlatFive: FlatFive } = ChordType;
 
 /** The questions that a run would ask after so many answers. */
 function ask(config: ChordRecognitionConfig, count: number, answered = 0) {
@@ -99,6 +99,7 @@ describe("chords do not give themselves away by their number of notes", () => {
 describe("an answer", () => {
   const sixthsAndSevenths = custom("chords=19,6,0|inversions=6,0");
   const oneChord = custom("chords=0|inversions=0");
+  const flatFive = custom(`chords=${FlatFive}|inversions=${FlatFive}`);
   const triads = custom("chords=0,1,2|inversions=0,1,2");
 
   test.each([
@@ -116,6 +117,15 @@ describe("an answer", () => {
     },
     { what: "any augmented triad", config: triads, asked: [Augmented, 0], answer: [Augmented, 2], isRight: true },
     { what: "the position of the only chord", config: oneChord, asked: [Major, 2], answer: [Major, 2], isRight: true },
+    { what: "another one of its positions", config: oneChord, asked: [Major, 2], answer: [Major, 1], isRight: false },
+    {
+      what: "a position that sounds alike",
+      config: flatFive,
+      asked: [FlatFive, 1],
+      answer: [FlatFive, 3],
+      isRight: true,
+    },
+    { what: "a position that does not", config: flatFive, asked: [FlatFive, 1], answer: [FlatFive, 2], isRight: false },
     {
       what: "the same notes, with no position asked",
       config: custom("chords=19,6"),

@@ -1,10 +1,10 @@
 import { AppConfig } from "../../../core/AppConfig";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
-import { clamp } from "../../../core/utils/numbers";
 import { ArcadeDrill } from "../../ArcadeDrill";
 import { ClassicModeDrill } from "../../ClassicModeDrill";
 import { CustomDrill } from "../../custom/CustomDrill";
+import { getCustomNumberOfQuestions } from "../../custom/customDrillScoring";
 import type { DrillContentProps } from "../../DrillProps";
 import { EasyDrill } from "../../EasyDrill";
 import { getDrill } from "../../getDrill";
@@ -75,8 +75,6 @@ function getNumberOfQuestions(drill: ZAVDrillConfig["drill"], ownNumber?: number
   if (drill instanceof ArcadeDrill) return 0;
   const config = AppConfig[AppId.ZAV];
   if (drill instanceof EasyDrill) return ownNumber ?? config.defaultNumberOfQuestionsEasy;
-  if (!(drill instanceof CustomDrill)) return ownNumber ?? config.defaultNumberOfQuestions;
-  const questions = drill.getProperty("questions", 0);
-  const { min, max } = config.customDrills.questions;
-  return questions > 0 ? clamp(questions, min, max) : 0;
+  if (drill instanceof CustomDrill) return getCustomNumberOfQuestions(drill);
+  return ownNumber ?? config.defaultNumberOfQuestions;
 }

@@ -73,6 +73,41 @@ test.each([
   }
 });
 
+test("beside a fixed root there is room for every interval", () => {
+  const config = custom("numbers=2,3,5,6,8|qualities=1,0,2,1,2|fixedRoot=1|direction=3");
+  for (let seed = 1; seed <= 20; seed++) {
+    const randomInt = createChance(seed);
+    const state = intervalRecognition.createState(config);
+    const asked = Array.from({ length: 200 }, () => {
+      intervalRecognition.drawQuestion(state, config, randomInt);
+      return state.asked!.interval;
+    });
+    expect(new Set(asked).size).toBe(5);
+  }
+});
+
+test.each([
+  { drill: "within two octaves", properties: "octave1=3|octave2=4", share: 0.5 },
+  { drill: "from one root upwards", properties: "fixedRoot=1|direction=1", share: 0.5 },
+  { drill: "to both sides of one root, in three octaves", properties: "fixedRoot=1|octave1=2", share: 0.25 },
+  { drill: "in two", properties: "fixedRoot=1", share: 0 },
+])("$drill, compound intervals are $share of all", ({ properties, share }) => {
+  const config = custom(`numbers=1,2,4,6|qualities=2,2,0,2|compound=1|${properties}`);
+  const randomInt = createChance(3);
+  const asked = Array.from({ length: 40 }, () => {
+    const state = intervalRecognition.createState(config);
+    return Array.from({ length: 40 }, () => {
+      intervalRecognition.drawQuestion(state, config, randomInt);
+      return state.asked!;
+    });
+  }).flat();
+  for (const interval of config.intervals) {
+    const same = asked.filter((question) => question.interval === interval);
+    const compound = same.filter(({ addedOctaves }) => addedOctaves > 0);
+    expect(Math.abs(compound.length / same.length - share)).toBeLessThan(0.1);
+  }
+});
+
 test("a drill without intervals has no question", () => {
   const config = custom("numbers=55|qualities=0");
   expect(intervalRecognition.drawQuestion(intervalRecognition.createState(config), config, createChance(1))).toBe(

@@ -1,11 +1,13 @@
+import { listRange } from "../../../core/utils/listNumbers";
 import type { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
-import type { Note } from "../../../music/pitch/Note";
+import { Note } from "../../../music/pitch/Note";
 import { Direction } from "../Direction";
 import { drawUntil } from "../../../core/utils/drawUntil";
 import { getRandomNote } from "../questions/getRandomNote";
 import { spell } from "../questions/intervalQuestion";
 import { moveByOctaves } from "../questions/moveByOctaves";
+import { questionRoots } from "../questions/questionRoots";
 import { PlayMode } from "../PlayMode";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { IntervalRecognitionConfig, OctaveRange } from "../ZAVDrillConfig";
@@ -30,7 +32,21 @@ export interface PlacedInterval {
 export function placeInterval(
   interval: Interval,
   direction: Direction,
-  { octave1, octave2, fixedRoot, compound }: IntervalPlace,
+  place: IntervalPlace,
+  randomInt: RandomInt,
+): PlacedInterval | undefined {
+  const isWidened = place.compound && canBeWidened(interval) && randomInt(2) === 0;
+  // A wide interval fits on few roots. They are looked for, or it would hardly ever come.
+  const wide = isWidened ? drawUntil(() => findRoom(interval, direction, place, 1, randomInt)) : undefined;
+  return wide ?? findRoom(interval, direction, place, 0, randomInt);
+}
+
+/** With at least one added octave, there may be as many as fit. */
+function findRoom(
+  interval: Interval,
+  direction: Direction,
+  { octave1, octave2, fixedRoot }: IntervalPlace,
+  leastOctaves: 0 | 1,
   randomInt: RandomInt,
 ): PlacedInterval | undefined {
   const isDescending = direction === Direction.Down;
@@ -47,36 +63,51 @@ export function placeInterval(
   if (root.getSoundingOctave() < octave1 || octave < octave1 || octave > octave2) return undefined;
 
   const room = side === Direction.Down ? octave - octave1 : octave2 - octave;
-  const addedOctaves = compound && interval.getNumber() < IntervalNumber.Octave ? randomInt(room + 1) : 0;
+  if (room < leastOctaves) return undefined;
+  const addedOctaves = leastOctaves && leastOctaves + randomInt(room);
   other = moveByOctaves(other, side === Direction.Down ? -addedOctaves : addedOctaves);
   return { root, addedOctaves, notes: isDescending && !fixedRoot ? [other, root] : [root, other] };
 }
 
-/** A root from which the whole drill can be played, or at least some of it. */
-export function drawFixedRoot(config: IntervalRecognitionConfig, randomInt: RandomInt): Note | undefined {
-  const { intervals, octave1, octave2 } = config;
+const canBeWidened = (interval: Interval) => interval.getNumber() < IntervalNumber.Octave;
+
+/**
+ * The root of a whole drill. Every interval has to find room beside it, before it finds room on both sides, and before it can
+ * be widened.
+ */
+export function drawFixedRoot(config: IntervalRecognitionConfig, randomInt: RandomInt): Note {
+  const { intervals, octave1, octave2, compound } = config;
   const sides = getSides(config);
-  const countSides = (root: Note, interval: Interval) =>
-    sides.filter((side) => {
-      const octave = spell(root, interval, side)?.getSoundingOctave() ?? 0;
-      return octave >= octave1 && octave <= octave2;
-    }).length;
-  return drawUntil(
-    () => {
-      const root = getRandomNote(octave1, octave2, randomInt);
-      return intervals.some((interval) => countSides(root, interval) > 0) ? root : undefined;
-    },
-    (root) =>
-      intervals.every((interval) => {
-        // Within two octaves, no root has room for an octave on both sides.
-        const isTooWide = interval.getNumber() >= IntervalNumber.Octave && octave2 - octave1 <= 1;
-        return countSides(root, interval) >= (isTooWide ? 1 : sides.length);
+  /** An interval is there once for each side on which it can be played. */
+  const listPlayable = (root: Note, addedOctaves: 0 | 1) =>
+    intervals.flatMap((interval) =>
+      sides.flatMap((side) => {
+        const octave = spell(root, interval, side)?.getSoundingOctave() ?? -Infinity;
+        const goal = side === Direction.Down ? octave - addedOctaves : octave + addedOctaves;
+        return goal >= octave1 && goal <= octave2 ? [interval] : [];
       }),
+    );
+
+  let roots = questionRoots.flatMap(([letter, alteration]) =>
+    listRange(octave1, octave2).map((octave) => new Note(letter, alteration, octave)),
   );
+  const keepBest = (rate: (root: Note) => number) => {
+    const best = Math.max(...roots.map(rate));
+    roots = roots.filter((root) => rate(root) === best);
+  };
+  keepBest((root) => new Set(listPlayable(root, 0)).size);
+  keepBest((root) => listPlayable(root, 0).length);
+  if (compound) keepBest((root) => new Set(listPlayable(root, 1)).size);
+  return roots[randomInt(roots.length)]!;
+}
+
+/** Two octaves are too narrow for wide intervals on both sides of a fixed root. */
+export function canWidenOnFixedRoot(config: OctaveRange & Pick<IntervalRecognitionConfig, "mode" | "direction">) {
+  return getSides(config).length === 1 || config.octave2 - config.octave1 > 1;
 }
 
 /** On which sides of a fixed root the other notes come to lie. Those that sound together with it are always above. */
-function getSides({ mode, direction }: IntervalRecognitionConfig): Direction[] {
+function getSides({ mode, direction }: Pick<IntervalRecognitionConfig, "mode" | "direction">): Direction[] {
   const { Up, Down, Both } = Direction;
   if (mode === PlayMode.Harmonic || direction === Up) return [Up];
   return direction === Both || mode === PlayMode.Both ? [Up, Down] : [Down];

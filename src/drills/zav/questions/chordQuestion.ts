@@ -58,19 +58,18 @@ export function buildChord(build: (notes: Note[]) => void): Note[] | undefined {
 
 /**
  * Judges an answer. Where positions are asked, the same notes may also be read as another chord: C E G A is a sixth on C and
- * the first inversion of a minor seventh on A.
+ * the first inversion of a minor seventh on A. They may even be another position of the chord: to the ear, C E G♭ B♭ is also
+ * the second inversion of a seventh chord with a flat fifth on G♭.
  */
 export function isRightChord(
-  { chords, maxInversion }: ChordConfig,
+  { maxInversion }: ChordConfig,
   { chord, inversion }: AskedChord,
   answer: ChordHalves,
   hasSameNotes: (answer: ChordHalves) => boolean,
 ): boolean {
   const isRightType = answer.type === chord.getType();
-  const isRightInversion = answer.inversion === inversion;
   if (maxInversion === 0) return isRightType;
-  if (chords.length === 1) return isRightInversion;
-  return (isRightType && isRightInversion) || (hasInversion(answer) && hasSameNotes(answer));
+  return (isRightType && answer.inversion === inversion) || (hasInversion(answer) && hasSameNotes(answer));
 }
 
 export function countChord(

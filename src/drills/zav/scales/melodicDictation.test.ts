@@ -92,6 +92,7 @@ describe("a written melody", () => {
     { scale: Blues, melody: "C3 F#3 Eb3", written: "C Gb Eb", isRight: true, right: "C Gb Eb" },
     { scale: Blues, melody: "C3 F#3 Eb3", written: "C Gb D#", isRight: false, right: "C Gb Eb" },
     { scale: WholeTone, melody: "C3 F#3 Ab3", written: "C Gb G#", isRight: true, right: "C Gb G#" },
+    { scale: WholeTone, melody: "Gb3 Ebb4 Fb4", written: "Gb D F", isRight: false, right: "Gb D E" },
     { scale: noScale, melody: "Gb3 Bbb3 Cb4", written: "F# A B", isRight: true, right: "F# A B" },
     // Nobody would write it like that without a key.
     { scale: noScale, melody: "Gb3 Bbb3 Cb4", written: "Gb Ab Bb", isRight: false, right: "Gb A B" },

@@ -14,6 +14,7 @@ import { getRandomNote } from "../questions/getRandomNote";
 import { getTonicOctaves } from "../questions/getTonicOctaves";
 import { countInterval } from "../questions/intervalQuestion";
 import { isUsualTonic } from "./isUsualTonic";
+import { spellPlainly } from "./spellPlainly";
 import { getArcadeMelodyRules, type MelodyRules } from "../configs/melodyRules";
 import { moveByOctaves } from "../questions/moveByOctaves";
 import type { Phrase } from "../Phrase";
@@ -136,16 +137,8 @@ export function getRightNotes(state: MelodicDictationDrillState, config: Melodic
   const notes = state.melody?.notes ?? [];
   return notes.map((note, place) => {
     if (isRightNote(state, config, place)) return state.answeredNotes[place]!;
-    return config.scale ? note : spellPlainly(note);
+    return canBeRespelled(note, notes[0]!, config.scale) ? spellPlainly(note) : note;
   });
-}
-
-/** Without a key nobody would write F flat for an E. */
-function spellPlainly(note: Note): Note {
-  const plainNote = new Note();
-  note.cloneInto(plainNote);
-  plainNote.simplify();
-  return plainNote;
 }
 
 /** The first half of a note to compare with the melody. Its accidental lets it sound. */

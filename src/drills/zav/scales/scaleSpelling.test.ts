@@ -20,6 +20,7 @@ test.each([
   { scale: Blues, tonic: "C", written: "C Eb F Gb G Bb", right: "C Eb F Gb G Bb" },
   { scale: Blues, tonic: "C", written: "C D# F Gb G Bb", isWrong: true, right: "C Eb F Gb G Bb" },
   { scale: WholeTone, tonic: "D", written: "D E Gb Ab A# C", right: "D E Gb Ab A# C" },
+  { scale: WholeTone, tonic: "Gb", written: "Gb Ab Bb C D F", isWrong: true, right: "Gb Ab Bb C D E" },
 ])("$written for scale $scale on $tonic", ({ scale: type, tonic, written, isWrong = false, right }) => {
   const config = classic(3, 4, 2);
   const state = createState(config);

@@ -5,6 +5,7 @@ import { drawUntil } from "../../../core/utils/drawUntil";
 import { hasReached } from "../questions/hasReached";
 import { buildScale, countScale, getScalePhrase, type ScaleDrillState } from "../questions/scaleQuestion";
 import { takeRoot } from "../questions/takeRoot";
+import { spellPlainly } from "./spellPlainly";
 import type { ScaleConfig } from "../ZAVDrillConfig";
 import type { ZAVDrillRules } from "../ZAVDrillRules";
 import { createZAVDrillState } from "../ZAVDrillState";
@@ -65,8 +66,10 @@ export function getRightNotes({ asked, answeredNotes }: ScaleSpellingDrillState)
   if (!asked) return [];
   const notes = buildScale(asked);
   return notes.map((note, place) => {
-    const isRight = place in answeredNotes && asked.scale.isACorrectEnharmonicNoteAtIndex(notes, answeredNotes, place);
-    return isRight ? answeredNotes[place]! : note;
+    const { scale } = asked;
+    const isRight = place in answeredNotes && scale.isACorrectEnharmonicNoteAtIndex(notes, answeredNotes, place);
+    if (isRight) return answeredNotes[place]!;
+    return scale.canBeRespelled(place) ? spellPlainly(note) : note;
   });
 }
 

@@ -1,0 +1,63 @@
+import { AppConfig } from "../../../core/AppConfig";
+import { AppId } from "../../../core/AppId";
+import type { KIVDrillType } from "../../../core/KIVDrillType";
+import type { RandomInt } from "../../../core/utils/RandomInt";
+import { Staff } from "../../../music/staff/Staff";
+import type { DrillConfig } from "../DrillConfig";
+import { isAReadingDrill, isATwoVoiceDrill } from "../rhythmDrillTypes";
+import type { Draft } from "./drafts";
+import { tieOverBarLines } from "./drawStaff";
+
+const { questions: numbersOfQuestions } = AppConfig[AppId.KIV].customDrills;
+
+/**
+ * Writes the questions of a drill in advance when most of them could be guessed: its figures make only a few rhythms, or
+ * one of them all the time. Each question is drawn by lot, and may come twice in a row. So who has heard those before
+ * knows nothing about the next.
+ */
+export function writeQuestions(
+  type: KIVDrillType,
+  config: DrillConfig,
+  drafts: readonly Draft[],
+  random: RandomInt,
+): void {
+  // A reading with several meters has to keep each for some bars.
+  if (!canBeGuessed(drafts) || (isAReadingDrill(type) && config.timeSignatures!.length > 1)) return;
+  const lots = thinOut(drafts);
+  const written = config.questions?.length ?? 0;
+  for (let question = written + 1; question <= (config.numberOfQuestions || numbersOfQuestions.max); question++) {
+    const ready = lots.filter(({ startingQuestion }) => startingQuestion <= question);
+    if (ready.length === 0) return;
+    const staff = new Staff(isATwoVoiceDrill(type));
+    staff.setBars(ready[random(ready.length)]!.drawn.flatMap(({ bars }) => bars.map((bar) => bar.clone())));
+    tieOverBarLines(staff);
+    config.addQuestion(...staff.getBars());
+  }
+}
+
+/** Leaves out frequent rhythms where they come once more, until nobody passes who always answers with them. */
+function thinOut(drafts: readonly Draft[]): readonly Draft[] {
+  const counts = new Map<string, number>();
+  const numbered = drafts.map((draft) => {
+    const count = (counts.get(draft.rhythm) ?? 0) + 1;
+    counts.set(draft.rhythm, count);
+    return { draft, count };
+  });
+  let lots = drafts;
+  for (let most = Math.max(...counts.values()) - 1; most > 0 && canBeGuessed(lots); most--) {
+    lots = numbered.filter(({ count }) => count <= most).map(({ draft }) => draft);
+  }
+  return lots;
+}
+
+/** Whether more than a fifth of the answers would be right if they were always the most frequent one. */
+function canBeGuessed(drafts: readonly Draft[]): boolean {
+  // The blank staff for an answer shows its meters, and so narrows down what it can be.
+  const counts = new Map<string, Map<string, number>>();
+  for (const { look, rhythm } of drafts) {
+    const alike = counts.get(look) ?? new Map<string, number>();
+    counts.set(look, alike.set(rhythm, (alike.get(rhythm) ?? 0) + 1));
+  }
+  const right = [...counts.values()].reduce((sum, alike) => sum + Math.max(...alike.values()), 0);
+  return right > drafts.length / 5;
+}
