@@ -61,8 +61,12 @@ journey("a teacher makes a course, a pupil plays it, and each sees what the othe
 
   await addChapter(teacher, "Sixths");
   await dragToStart(teacher, "Sixths");
-  await button(teacher, "Exit edit mode").click();
+  await card(teacher, "Sixths").dblclick();
+  await addDrill(teacher, "Sixths by ear", ["minor sixth", "major sixth"]);
+  // The teacher leaves it at that, in edit mode.
   await refreshUntil(pupil, card(pupil, "Sixths"));
+  await clickThrough(pupil, ["Sixths"]);
+  await refreshUntil(pupil, card(pupil, "Sixths by ear"));
 });
 
 /** A new user on a computer of their own, before the ways to begin with custom training. */

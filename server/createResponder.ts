@@ -4,6 +4,7 @@ import { appEndpoints, suiteEndpoints } from "./api/endpoints";
 import { pageHeaders } from "./api/pageHeaders";
 import { RefusedRequest } from "./http/readBody";
 import { splitAddress, type Reply, type Site } from "./http/Site";
+import { Turns } from "./http/Turns";
 import { UploadRoom } from "./http/UploadRoom";
 import { createInvitationSite } from "./programs/createInvitationSite";
 import { apps, type Settings } from "./settings";
@@ -12,10 +13,10 @@ import { DatabaseAway, type Database } from "./storage/Database";
 
 /** Answers for every host name of the suite, and never fails: a failure becomes a reply too. */
 export function createResponder(settings: Settings, database: Database): Site {
-  const shared = { settings, database, uploadRoom: new UploadRoom() };
+  const shared = { settings, database, uploadRoom: new UploadRoom(), turns: new Turns() };
   const accounts = createAPISite({ ...shared, endpoints: suiteEndpoints, app: undefined });
   const sites = new Map<string, Site>([
-    ...apps.map((app) => [hostName(settings.appDomains[app]), createInvitationSite(app)] as const),
+    ...apps.map((app) => [hostName(settings.appDomains[app]), createInvitationSite(app, settings)] as const),
     [hostName(settings.signInHost), createSignInSite(settings, database)],
     [`api.${hostName(settings.baseDomain)}`, accounts],
   ]);

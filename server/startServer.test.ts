@@ -77,6 +77,16 @@ test("a page speaks the language of the browser, also where it refuses an entry"
   expect(body).toContain(html`${new PageTexts("de").get("refusal_email")}`.text);
 });
 
+test("the sign-in pages speak the language that the suite names", async () => {
+  const headers = { "Accept-Language": "de" };
+  const { body } = await server.ask(`/?callback=${btoa("native")}&language=es`, { headers });
+  const [, next] = /href="([^"]*new-account[^"]*)"/.exec(body) ?? [];
+  const pages = [body, (await server.ask(next!.replace(/&[#\w]+;/, "&"), { headers })).body];
+  expect(pages.map((page) => /<html lang="([^"]+)"/.exec(page)?.[1])).toEqual(["es", "es"]);
+  const unknown = await server.ask(`/?callback=${btoa("native")}&language=<b>`, { headers });
+  expect(unknown.body).toContain('<html lang="de">');
+});
+
 test("a new account leads back to the suite with everything that the suite keeps of its user", async () => {
   const page = await post("/new-account", { name: " Clara Noël ", email: " Clara@Example.org ", password });
   expect(page.body).toContain('href="lorvan://lorvan/app/#/?auth=');
@@ -303,16 +313,31 @@ test.each([
   }
 });
 
+test.each([false, true])("an invitation tells how far its code reaches, on a shared server: %s", async (isShared) => {
+  const inviting = await startServerForTests(database, { isShared });
+  const { body } = await inviting.ask("/join/BCDF2345", { host: "zavelin.localhost" });
+  expect(body.includes(html`${new PageTexts("en").get("invitation_own_server")}`.text)).toBe(!isShared);
+  inviting.close();
+});
+
 test("an unknown host is turned away", async () => {
   expect(await server.ask("/", { host: "stranger.example" })).toMatchObject({ status: 421 });
 });
 
-test("a body beyond all measure is turned away, and its connection serves the next request", async () => {
+const appHost = "api.zavelin.localhost";
+
+test.each([
+  { what: "a large program", host: appHost, path: "customPrograms/new", bytes: LARGEST_REQUEST_BYTES, status: 200 },
+  { what: "a vast program", host: appHost, path: "customPrograms/new", bytes: LARGEST_REQUEST_BYTES + 1, status: 413 },
+  { what: "a name as long as a program", host: accountsHost, path: "user/name", bytes: 5_000_000, status: 413 },
+])("$what is answered with $status, and its connection serves the next request", async (sent) => {
+  const { host, path, bytes, status } = sent;
   const agent = new Agent({ keepAlive: true, maxSockets: 1 });
-  const request = { host: accountsHost, agent };
-  const body = "x".repeat(LARGEST_REQUEST_BYTES + 1024 * 1024);
-  expect(await server.ask(addressOf("user/name", player), { ...request, body })).toMatchObject({ status: 413 });
-  expect(await server.ask(addressOf("user/data", player), request)).toMatchObject({ status: 200 });
+  const body = "x".repeat(bytes);
+  expect(await server.ask(addressOf(path, player), { host, agent, body })).toMatchObject({ status });
+  expect(await server.ask(addressOf("user/data", player), { host: accountsHost, agent })).toMatchObject({
+    status: 200,
+  });
   agent.destroy();
 });
 
@@ -320,10 +345,10 @@ test("uploads that stop on their way take no room from another user, and give th
   const other = await createAccount("sending@example.org");
   const body = "x".repeat(LARGEST_REQUEST_BYTES);
   const send = async (user: User) =>
-    (await server.ask(addressOf("user/name", user), { host: accountsHost, body })).status;
+    (await server.ask(addressOf("customPrograms/new", user), { host: appHost, body })).status;
   const stopped = Array.from({ length: 60 }, () => {
     const upload = connect(server.port).on("error", () => {});
-    const head = [`POST ${addressOf("user/name", player)} HTTP/1.1`, `Host: ${accountsHost}`];
+    const head = [`POST ${addressOf("customPrograms/new", player)} HTTP/1.1`, `Host: ${appHost}`];
     upload.write([...head, `Content-Length: ${body.length}`, "", "x"].join("\r\n"));
     return upload;
   });

@@ -5,7 +5,7 @@ import type { User } from "../../src/core/stores/User";
 import { Courier } from "../devices/Courier";
 import type { DeviceForTests, Message } from "../devices/DeviceForTests";
 import type { Deed, Event, Session, Upload } from "./history";
-import type { Page } from "./pageForTests";
+import type { DrillParts, Page } from "./pageForTests";
 
 /** The events of one account, seen from above all its devices. */
 export class AccountForTests {
@@ -22,6 +22,14 @@ export class AccountForTests {
   }
 }
 
+interface OpenWork {
+  editor?: { readonly uid: string; readonly save: (parts: DrillParts) => Promise<void> };
+  run?: { readonly uid: string; readonly task: number; readonly finish: (score: number) => Promise<void> };
+  undo?: { readonly uid: string; readonly act: () => Promise<void> };
+  /** What was written on the staves on the desk when they were last saved or loaded. */
+  staves?: string;
+}
+
 const isRequest = ({ url, options }: Message, method: string, path: string) =>
   options?.method === method && new URL(url).pathname === `/v3/${path}`;
 const isUpload = (message: Message) => isRequest(message, "POST", "cloudSync/data");
@@ -31,6 +39,8 @@ export class SignedInDevice extends Courier<Page> {
   numberOfFetches = 0;
 
   private readonly account: AccountForTests;
+  /** What the user has begun on this device and will go on with, perhaps after many a sync. */
+  readonly open: OpenWork = {};
   private knows = new Set<Event>();
   private session!: Session;
   /** What the cloud knew at the last fetch. */
@@ -44,6 +54,7 @@ export class SignedInDevice extends Courier<Page> {
   }
 
   async restart(): Promise<void> {
+    for (const work of ["editor", "run", "undo"] as const) delete this.open[work];
     this.device.close();
     await this.device.start();
     this.page.onMerge(() => {
@@ -55,12 +66,14 @@ export class SignedInDevice extends Courier<Page> {
   /** Restarts without the databases, unless something that only this device has would be lost for good. */
   async restartWithoutDatabases(): Promise<void> {
     const { inCloud } = this.account;
-    if ([...this.knows].some((event) => event.is === "edit" && !inCloud.has(event))) return;
+    const isInDatabases = ({ is }: Event) => is === "drill" || is === "points" || is === "staves";
+    if ([...this.knows].some((event) => isInDatabases(event) && !inCloud.has(event))) return;
     this.device.emptyDatabases();
     await this.restart();
   }
 
   signIn(): void {
+    for (const work of Object.keys(this.open) as (keyof OpenWork)[]) delete this.open[work];
     this.page.signIn(this.account.user);
     this.knows = new Set();
     this.session = { inCloudAtSignIn: this.account.inCloud, hasSynced: false, hasResetBeforeSyncing: false };

@@ -1,18 +1,21 @@
 import assert from "node:assert/strict";
-import { isDeepStrictEqual } from "node:util";
 import { readText, type CloudSlot } from "../../src/account/cloud/CloudSlot";
+import { AppId } from "../../src/core/AppId";
+import { CustomDrill } from "../../src/drills/custom/CustomDrill";
 import { clockErrorMs } from "../devices/DeviceForTests";
-import type { Page } from "./pageForTests";
+import type { DrillParts, Page } from "./pageForTests";
 
 export type ResetKind = keyof Page["reset"];
-export type ListKind = "quickDrills" | "staves";
 
 export type Deed =
   | { readonly is: "result"; readonly key: string; readonly score: number }
   | { readonly is: "unlock" | "tutorial"; readonly key: string }
   | { readonly is: "answer" }
-  /** Without a `row` it was deleted. */
-  | { readonly is: "edit"; readonly of: ListKind; readonly uid: string; readonly row?: CloudSlot }
+  /** Has the parts that were made or changed. Without any, the drill was deleted. */
+  | { readonly is: "drill"; readonly uid: string; readonly parts?: DrillParts }
+  | { readonly is: "points"; readonly uid: string; readonly task: number; readonly score: number }
+  /** Those that were saved, and those on which they were written or in whose place nothing was put. */
+  | { readonly is: "staves"; readonly saved?: string; readonly replaced?: string }
   | { readonly is: "reset"; readonly of: ResetKind };
 
 /** From one sign-in of a device to its sign-out. */
@@ -65,9 +68,8 @@ export function checkAgainstHistory(final: Contents, history: readonly Event[], 
   const total = history.filter(({ is }) => is === "answer").length;
   const unheardAnswers = unheard.reduce((sum, { newAnswers }) => sum + newAnswers, 0);
   assert(total <= final.count && final.count <= total + unheardAnswers, `${total} answers count as ${final.count}`);
-  const arrivedUnheard = new Set(unheard.flatMap(({ knew }) => [...knew]));
-  checkList(final, history, "quickDrills", arrivedUnheard);
-  checkList(final, history, "staves", arrivedUnheard);
+  checkDrills(final, history);
+  checkStaves(final, history, new Set(unheard.flatMap(({ knew }) => [...knew])));
 }
 
 function checkProgress(
@@ -84,7 +86,11 @@ function checkProgress(
     const { knew, session, key } = event;
     const knows = (reset: Event) =>
       knew.has(reset) || (session.inCloudAtSignIn.has(reset) && !session.hasResetBeforeSyncing);
-    if (resets.every(knows)) assert(Number(final[kind][key]) >= valueOf(event), `The ${kind} ${key} is lost`);
+    // Of several results only the best is there, and a reset that comes later may delete that one.
+    const isBest = events.every((other) => other.key !== key || valueOf(other) <= valueOf(event));
+    const isPlayedAfter = (reset: Event) => kind === "result" && isBest && isLongBefore(reset, event);
+    if (resets.every((reset) => knows(reset) || isPlayedAfter(reset)))
+      assert(Number(final[kind][key]) >= valueOf(event), `The ${kind} ${key} is lost`);
   }
 
   const isWellBefore = (event: Event, reset: Event) =>
@@ -96,44 +102,77 @@ function checkProgress(
   }
 }
 
-const uidsKeys = { quickDrills: "customDrills", staves: "saved_free_practice_uids" } satisfies Record<ListKind, string>;
-
-export function listUids(contents: Contents, of: ListKind): string[] {
-  return readText(contents[of], uidsKeys[of]).match(/\d+/g) ?? [];
+export interface DrillInList extends Required<DrillParts> {
+  readonly score: number;
 }
 
-/** All that a list holds under one uid; nothing when that is not listed. */
-export function findRow(contents: Contents, of: ListKind, uid: string): CloudSlot | undefined {
-  const keys = new RegExp(`^(customDrill|free_practice)_${uid}(_|$)`);
-  const entries = Object.entries(contents[of]).filter(([key]) => keys.test(key));
-  assert(
-    listUids(contents, of).includes(uid) === entries.length > 0,
-    `${uid} of the ${of} is listed without its content`,
-  );
-  return entries.length > 0 ? Object.fromEntries(entries) : undefined;
+/** The quick drills by uid, without those that the device has lost. */
+export function readDrills({ quickDrills }: Contents): Map<string, DrillInList> {
+  return readListed(quickDrills, "customDrills", (uid) => {
+    const text = readText(quickDrills, `customDrill_${uid}`);
+    if (!text) return undefined;
+    const drill = new CustomDrill(AppId.KIV, text);
+    const [task, score] = ["timeLimit", "score"].map((key) => drill.getProperty(key, 0)) as [number, number];
+    return { texts: drill.getCustomName(), task, score };
+  });
 }
 
-/**
- * Each thing is as somebody has left it, and nobody who knew that has changed or deleted it since. One that
- * `arrivedUnheard` may be back: its device cannot know that it was deleted, and not lost on the way.
- */
-function checkList(final: Contents, history: readonly Event[], of: ListKind, arrivedUnheard: ReadonlySet<Event>): void {
-  const edits = history.filter((event): event is Event & { is: "edit" } => event.is === "edit" && event.of === of);
-  const uids = new Set([...edits.map(({ uid }) => uid), ...listUids(final, of)]);
-  for (const uid of uids) {
+/** What is written on the saved staves, by uid. */
+export function readStaves({ staves }: Contents): Map<string, string> {
+  return readListed(staves, "saved_free_practice_uids", (uid) => {
+    const bars = [0, 1].map((bar) => readText(staves, `free_practice_${uid}_staff_0_${bar}`));
+    return bars.join(" ").trim() || undefined;
+  });
+}
+
+function readListed<Thing>(slot: CloudSlot, uidsKey: string, read: (uid: string) => Thing | undefined) {
+  const things = new Map<string, Thing>();
+  for (const uid of readText(slot, uidsKey).match(/\d+/g) ?? []) {
+    const thing = read(uid);
+    if (thing !== undefined) things.set(uid, thing);
+  }
+  return things;
+}
+
+const isLongBefore = (event: Event, other: Event) => event.timeMs + 2 * clockErrorMs < other.timeMs;
+
+/** Each part of a drill is as somebody has left it last, and a drill is there unless whoever deleted it knew it so. */
+function checkDrills(final: Contents, history: readonly Event[]): void {
+  const drills = readDrills(final);
+  const edits = history.filter((event) => event.is === "drill");
+  for (const uid of new Set([...edits.map((edit) => edit.uid), ...drills.keys()])) {
     const own = edits.filter((edit) => edit.uid === uid);
-    const knewIt = ({ knew }: Event) => own.some((edit) => knew.has(edit));
-    const resets = history.filter(
-      (event) => event.is === "reset" && event.of === of && (knewIt(event) || !event.hadSynced),
-    );
-    const changes: Event[] = [...own, ...resets];
-    const latest = changes.filter((change) => !changes.some(({ knew }) => knew.has(change)));
-    const row = findRow(final, of, uid);
-    const isDeleted = latest.every((change) => !("row" in change && change.row));
-    if (row && isDeleted) latest.push(...own.filter((edit) => arrivedUnheard.has(edit)));
-    assert(
-      latest.some((change) => isDeepStrictEqual("row" in change ? change.row : undefined, row)),
-      `${uid} of the ${of} is not as anybody has left it`,
-    );
+    const resets = history.filter((event) => event.is === "reset" && event.of === "quickDrills");
+    const ends = [...resets, ...own.filter(({ parts }) => !parts)];
+    const isEnded = (edit: Event) => ends.some((end) => end.knew.has(edit) || (end.is === "reset" && !end.hadSynced));
+    const lasting = own.filter((edit) => edit.parts && !ends.some(({ knew }) => knew.has(edit)));
+    const drill = drills.get(uid);
+    if (!drill) {
+      assert(lasting.every(isEnded), `The drill ${uid} is lost`);
+      continue;
+    }
+    assert(lasting.length > 0, `The drill ${uid} should be gone`);
+    for (const part of ["texts", "task"] as const) {
+      const changes = own.filter(({ parts }) => parts?.[part] !== undefined);
+      const isLast = (change: Event) => !changes.some((other) => other.knew.has(change) || isLongBefore(change, other));
+      const last = changes.filter(isLast).map(({ parts }) => parts![part]);
+      assert(last.includes(drill[part]), `The ${part} of the drill ${uid} should be ${last.join(" or ")}`);
+    }
+    const points = history.filter((event) => event.is === "points" && event.uid === uid && event.task === drill.task);
+    const scores = points.map((event) => ("score" in event ? event.score : 0));
+    if (ends.length === 0) assert.equal(drill.score, Math.max(0, ...scores), `The score of the drill ${uid}`);
+  }
+}
+
+/** All staves that were saved are there, but for those that somebody has replaced or deleted while they saw them. */
+function checkStaves(final: Contents, history: readonly Event[], arrivedUnheard: ReadonlySet<Event>): void {
+  const there = [...readStaves(final).values()];
+  const events = history.filter((event) => event.is === "staves");
+  for (const event of events.filter(({ saved }) => saved !== undefined)) {
+    const isReplaced = events.some(({ replaced }) => replaced === event.saved);
+    const count = there.filter((staves) => staves === event.saved).length;
+    assert(isReplaced || count > 0, "Staves are lost");
+    // A device cannot know that its staves have arrived, and not been lost on the way.
+    assert(!isReplaced || count === 0 || arrivedUnheard.has(event), "Staves should be gone");
   }
 }

@@ -20,13 +20,20 @@ import { CustomDrill } from "../../src/drills/custom/CustomDrill";
 import { loadQuickCustomDrills } from "../../src/drills/custom/loadQuickCustomDrills";
 import { QuickCustomDrillsHelper } from "../../src/drills/custom/QuickCustomDrillsHelper";
 import type { DrillProps } from "../../src/drills/DrillProps";
-import { restoreFreePracticeConfig } from "../../src/drills/kiv/freePractice/FreePracticeConfiguration";
+import { changeUserContent } from "../../src/drills/custom/UserContentDatabase";
+import { restoreFreePracticeConfig, toStoredForm } from "../../src/drills/kiv/freePractice/FreePracticeConfiguration";
+import { storedStavesOf } from "../../src/drills/kiv/freePractice/freePracticeForTests";
 import {
   deleteFreePracticeConfigurations,
+  getLastSavedOrLoaded,
+  loadSavedFreePracticeConfiguration,
   storeFreePracticeConfiguration,
 } from "../../src/drills/kiv/freePractice/savedConfigurations";
+import { finishRun } from "../../src/drills/run/finishRun";
 import { recordAnswer } from "../../src/drills/run/recordAnswer";
 import { recordLastDrill } from "../../src/drills/run/recordLastDrill";
+import type { ScoringRule } from "../../src/drills/scoring/scoring";
+import { loadQuickDrillTarget } from "../../src/training/editor/quickDrillTarget";
 
 // The page without its screens. It is bundled, and run anew at every start of every device.
 
@@ -53,20 +60,46 @@ const page = {
     return `display_once_${id}`;
   },
 
-  /** Adds a drill, or replaces the one with that uid. */
-  saveQuickDrill(uid: string, name: string): Promise<void> {
-    const drill = new CustomDrill(app);
-    drill.setCustomName(name);
-    return QuickCustomDrillsHelper.save(app, drill, uid);
-  },
+  makeQuickDrill: (uid: string, parts: DrillParts) =>
+    QuickCustomDrillsHelper.save(app, withParts(new CustomDrill(app), parts), uid),
   moveQuickDrillToEnd: (uid: string) => QuickCustomDrillsHelper.moveAfter(app, [uid]),
-  deleteQuickDrill: (uid: string) => QuickCustomDrillsHelper.delete(app, [uid]),
   openQuickDrills: () => loadQuickCustomDrills(app),
-  /** Answers their uid. */
-  async saveStaves(name: string): Promise<string> {
+
+  // These give what the user does next, perhaps days later.
+
+  async editQuickDrill(uid: string): Promise<(parts: DrillParts) => Promise<void>> {
+    const target = (await loadQuickDrillTarget(app, uid))!;
+    const original = target.original!.getString();
+    return (parts) => target.save(withParts(new CustomDrill(app, original), parts), async () => true);
+  },
+  async playQuickDrill(uid: string): Promise<(score: number) => Promise<void>> {
+    const quickCustomDrill = await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid);
+    const run = { quickCustomDrill, quickCustomDrillUid: uid, isUnsavedQuickCustomDrill: false };
+    return async (score) => {
+      const stats = { ...createDrillStats(app), numberOfQuestions: 1, numberOfCorrectQuestions: 1 };
+      finishRun({ app, type: DrillMode.QuickCustomDrill, ...run }, stats, worth(score), Date.now());
+      // Nobody waits for the result to be stored.
+      await changeUserContent(async () => {});
+    };
+  },
+  async deleteQuickDrill(uid: string): Promise<() => Promise<void>> {
+    const deleted = await QuickCustomDrillsHelper.delete(app, [uid]);
+    return () => QuickCustomDrillsHelper.undoDeletion(app, deleted);
+  },
+
+  /** Shows staves that sound unlike those of any other number. */
+  writeStaves(number: number): void {
+    const beats = Array.from({ length: 8 }, (_, beat) => ((number >> beat) % 2 === 0 ? "4" : "8 8"));
+    const staves = storedStavesOf(`4/4: ${beats.slice(0, 4).join(" ")} | ${beats.slice(4).join(" ")}`);
+    const config = { ...toStoredForm(restoreFreePracticeConfig()), staves };
+    store.dispatch({ type: "SetFreePracticeConfig", payload: { config } });
+  },
+  /** Under the proposed name, or else under this one. Answers their uid. */
+  async saveStaves(name = getLastSavedOrLoaded()?.name ?? "Étude"): Promise<string> {
     await storeFreePracticeConfiguration(restoreFreePracticeConfig(), name);
     return store.getState().lastSavedOrLoadedFreePractice!;
   },
+  loadStaves: loadSavedFreePracticeConfiguration,
   deleteStaves: (uid: string) => deleteFreePracticeConfigurations([uid]),
 
   reset: {
@@ -95,6 +128,23 @@ const page = {
     };
   },
 };
+
+/** The texts and the task of a drill. A change may leave one of them alone. */
+export interface DrillParts {
+  readonly texts?: string;
+  readonly task?: number;
+}
+
+function withParts(drill: CustomDrill, { texts, task }: DrillParts): CustomDrill {
+  if (texts !== undefined) drill.setCustomName(texts);
+  if (task !== undefined) drill.setProperty("timeLimit", task);
+  return drill;
+}
+
+const worth = (pointsPerAnswer: number): ScoringRule => ({
+  ...{ pointsPerAnswer, timeLimit: 0, forcedTimeLimit: false, bonusPoints: 0, bonusPeriodMs: 1 },
+  ...{ getMaxWrongAnswers: () => 0, countsWrongAnswers: false, givesStars: false, requiredStars: 0 },
+});
 
 export type Page = typeof page;
 

@@ -7,8 +7,8 @@ import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/cl
 import { clockErrorMs, DeviceForTests, type Program } from "../devices/DeviceForTests";
 import { createChanceOfSeed } from "../devices/seeds";
 import { AccountForTests, SignedInDevice } from "./AccountForTests";
-import { checkAgainstHistory, findRow, getContents, listUids, type ListKind, type ResetKind } from "./history";
-import type { Page } from "./pageForTests";
+import { checkAgainstHistory, getContents, readDrills, readStaves, type ResetKind } from "./history";
+import type { DrillParts, Page } from "./pageForTests";
 
 /** Longer than a device goes without a sync. */
 const longWaitMs = 16 * 60_000;
@@ -22,44 +22,62 @@ interface Turn {
 
 type Step = readonly [name: string, weight: number, take: (device: SignedInDevice, turn: Turn) => unknown];
 
-const steps: readonly Step[] = [
-  ["stores a result", 6, (device, turn) => storeResult(device, turn, 1, 1 + turn.chance(3), 1)],
-  ["completes a chapter", 2, completeChapter],
-  ["answers", 5, answer],
-  ["starts a drill", 2, ({ page }, { chance }) => page.startDrill(1 + chance(9))],
+/** What a schedule is made of. A group may be left out: the fewer things devices do, the more often to the same one. */
+const groups: readonly (readonly Step[])[] = [
   [
-    "sees a tutorial",
-    3,
-    (device, { chance }) => device.record({ is: "tutorial", key: device.page.seeTutorial(chance(5)) }),
+    ["stores a result", 6, (device, turn) => storeResult(device, turn, 1, 1 + turn.chance(3), 1)],
+    ["completes a chapter", 2, completeChapter],
+    ["answers", 5, answer],
+    ["starts a drill", 2, ({ page }, { chance }) => page.startDrill(1 + chance(9))],
+    ["sees a tutorial", 3, seeTutorial],
+    ["resets the scores", 1, (device) => reset(device, "scores")],
+    ["resets the progression", 1, (device) => reset(device, "progression")],
+    ["resets the tutorials", 1, (device) => reset(device, "tutorials")],
   ],
-  // As long as the uids that users get: a record would sort shorter ones by itself.
-  ["makes a quick drill", 3, (device, { number }) => saveQuickDrill(device, String(1e14 + number), number)],
-  ["changes a quick drill", 3, changeQuickDrill],
-  ["moves a quick drill", 2, moveQuickDrill],
-  ["deletes a quick drill", 2, (device, turn) => remove(device, turn, "quickDrills")],
-  ["opens the quick drills", 2, ({ page }) => page.openQuickDrills()],
-  ["saves staves", 2, saveStaves],
-  ["deletes staves", 1, (device, turn) => remove(device, turn, "staves")],
-  ...(["scores", "progression", "tutorials", "quickDrills"] as const).map((of): Step => [
-    `resets the ${of}`,
-    1,
-    (device) => reset(device, of),
-  ]),
+  [
+    ["makes a quick drill", 1, makeQuickDrill],
+    ["opens a quick drill in the editor", 4, openEditor],
+    ["renames the drill in the editor", 3, (device, { number }) => leaveEditor(device, { texts: `Étude ${number}` })],
+    ["gives the drill in the editor another task", 3, (device, { number }) => leaveEditor(device, { task: number })],
+    ["begins to play a quick drill", 3, beginToPlay],
+    ["plays the quick drill to its end", 3, finishPlaying],
+    ["moves a quick drill", 1, moveQuickDrill],
+    ["deletes a quick drill", 1, deleteQuickDrill],
+    ["takes the deletion back", 1, undoDeletion],
+    ["opens the quick drills", 1, ({ page }) => page.openQuickDrills()],
+    ["resets the quick drills", 1, (device) => reset(device, "quickDrills")],
+  ],
+  [
+    ["saves staves under a new name", 1, (device, turn) => saveStaves(device, turn, `Étude ${turn.number}`)],
+    ["goes on writing and saves", 6, saveStaves],
+    ["loads staves", 4, loadStaves],
+    ["deletes staves", 1, deleteStaves],
+  ],
+  [
+    ["loses a message", 3, (device) => device.carry(true)],
+    ["is closed and opened", 3, (device) => device.restart()],
+    ["is closed and opened with its databases emptied", 3, (device) => device.restartWithoutDatabases()],
+    ["loses the network", 2, (device) => (device.isOnline = false)],
+    ["has the network again", 2, (device) => (device.isOnline = true)],
+    ["signs out and in", 2, (device) => device.signOut().then(() => device.signIn())],
+  ],
+];
+
+const syncs: readonly Step[] = [
   ["starts a sync if one is due", 4, (device) => device.startSync(false)],
   ["forces a sync", 2, (device) => device.startSync(true)],
   ["syncs until the upload is built", 4, (device) => device.startSync(true).then(() => device.syncUntil("built"))],
   ["syncs until it is accepted", 4, (device) => device.startSync(true).then(() => device.syncUntil("accepted"))],
-  ["syncs to the end", 5, (device) => device.startSync(false).then(() => device.finishSync())],
+  ["syncs to the end", 10, (device) => device.startSync(false).then(() => device.finishSync())],
   ["has a message delivered", 6, (device) => device.carry(false)],
-  ["loses a message", 3, (device) => device.carry(true)],
-  ["is closed and opened", 3, (device) => device.restart()],
-  ["is closed and opened with its databases emptied", 3, (device) => device.restartWithoutDatabases()],
   ["waits", 2, (_, { account }) => (account.nowMs += longWaitMs)],
-  ["loses the network", 2, (device) => (device.isOnline = false)],
-  ["has the network again", 2, (device) => (device.isOnline = true)],
-  ["signs out and in", 2, (device) => device.signOut().then(() => device.signIn())],
 ];
-const weightedSteps = steps.flatMap((step) => Array<Step>(step[1]).fill(step));
+
+function drawSteps(chance: RandomInt): Step[] {
+  const main = groups[chance(groups.length)]!;
+  const drawn = groups.filter((group) => group === main || chance(4) === 0);
+  return [...drawn, syncs].flat().flatMap((step) => Array<Step>(step[1]).fill(step));
+}
 
 /** No two results of a drill have the same score. */
 function storeResult(device: SignedInDevice, { chance, number }: Turn, chapter: number, drill: number, stars: number) {
@@ -81,44 +99,107 @@ function completeChapter(device: SignedInDevice, turn: Turn): void {
   if (device.page.getState() !== before && isOpen()) device.record({ is: "unlock", key: `${next}_unlocked` });
 }
 
+function seeTutorial(device: SignedInDevice, { chance }: Turn): void {
+  device.record({ is: "tutorial", key: device.page.seeTutorial(chance(5)) });
+}
+
 function answer(device: SignedInDevice): void {
   device.page.answer();
   device.record({ is: "answer" });
 }
 
-async function saveQuickDrill(device: SignedInDevice, uid: string, number: number): Promise<void> {
-  await device.page.saveQuickDrill(uid, `Étude ${number}`);
-  await recordEdit(device, "quickDrills", uid);
+async function makeQuickDrill(device: SignedInDevice, { number }: Turn): Promise<void> {
+  // As long as the uids that users get: a record would sort shorter ones by itself.
+  const [uid, parts] = [String(1e14 + number), { texts: `Étude ${number}`, task: number }];
+  await device.page.makeQuickDrill(uid, parts);
+  device.record({ is: "drill", uid, parts });
 }
 
-async function changeQuickDrill(device: SignedInDevice, turn: Turn): Promise<void> {
-  const uid = await pick(device, turn, "quickDrills");
-  if (uid !== undefined) await saveQuickDrill(device, uid, turn.number);
+async function openEditor(device: SignedInDevice, turn: Turn): Promise<void> {
+  const [uid] = await pick(device, turn, readDrills);
+  if (uid) device.open.editor = { uid, save: await device.page.editQuickDrill(uid) };
+}
+
+async function leaveEditor(device: SignedInDevice, parts: DrillParts): Promise<void> {
+  const { editor } = device.open;
+  if (!editor) return;
+  delete device.open.editor;
+  const wasThere = readDrills(await readContents(device)).has(editor.uid);
+  await editor.save(parts);
+  // One that was deleted meanwhile comes back whole.
+  const { texts, task } = readDrills(await readContents(device)).get(editor.uid)!;
+  device.record({ is: "drill", uid: editor.uid, parts: wasThere ? parts : { texts, task } });
+}
+
+async function beginToPlay(device: SignedInDevice, turn: Turn): Promise<void> {
+  const [uid, drill] = await pick(device, turn, readDrills);
+  if (uid) device.open.run = { uid, task: drill!.task, finish: await device.page.playQuickDrill(uid) };
+}
+
+async function finishPlaying(device: SignedInDevice, { chance, number }: Turn): Promise<void> {
+  const { run } = device.open;
+  if (!run) return;
+  delete device.open.run;
+  const score = 100 * chance(50) + number;
+  const drill = readDrills(await readContents(device)).get(run.uid);
+  await run.finish(score);
+  if (drill?.task === run.task && score > drill.score) device.record({ is: "points", ...run, score });
 }
 
 async function moveQuickDrill(device: SignedInDevice, turn: Turn): Promise<void> {
-  const uid = await pick(device, turn, "quickDrills");
-  if (uid !== undefined) device.page.moveQuickDrillToEnd(uid);
+  const [uid] = await pick(device, turn, readDrills);
+  if (uid) device.page.moveQuickDrillToEnd(uid);
 }
 
-async function saveStaves(device: SignedInDevice, { number }: Turn): Promise<void> {
-  await recordEdit(device, "staves", await device.page.saveStaves(`Étude ${number}`));
+async function deleteQuickDrill(device: SignedInDevice, turn: Turn): Promise<void> {
+  const [uid] = await pick(device, turn, readDrills);
+  if (!uid) return;
+  device.open.undo = { uid, act: await device.page.deleteQuickDrill(uid) };
+  device.record({ is: "drill", uid });
 }
 
-async function remove(device: SignedInDevice, turn: Turn, of: ListKind): Promise<void> {
-  const uid = await pick(device, turn, of);
-  if (uid === undefined) return;
-  await (of === "staves" ? device.page.deleteStaves(uid) : device.page.deleteQuickDrill(uid));
-  await recordEdit(device, of, uid);
+async function undoDeletion(device: SignedInDevice): Promise<void> {
+  const { undo } = device.open;
+  if (!undo) return;
+  delete device.open.undo;
+  const wasThere = readDrills(await readContents(device)).has(undo.uid);
+  await undo.act();
+  const { texts, task } = readDrills(await readContents(device)).get(undo.uid)!;
+  if (!wasThere) device.record({ is: "drill", uid: undo.uid, parts: { texts, task } });
 }
 
-async function pick(device: SignedInDevice, { chance }: Turn, of: ListKind): Promise<string | undefined> {
-  const uids = listUids(await readContents(device), of);
-  return uids[chance(uids.length)];
+/** Without a name, under the one that the suite proposes. */
+async function saveStaves(device: SignedInDevice, { number }: Turn, name?: string): Promise<void> {
+  device.page.writeStaves(number);
+  const uid = await device.page.saveStaves(name);
+  const saved = readStaves(await readContents(device)).get(uid)!;
+  device.record({ is: "staves", saved, replaced: name === undefined ? device.open.staves : undefined });
+  device.open.staves = saved;
 }
 
-async function recordEdit(device: SignedInDevice, of: ListKind, uid: string): Promise<void> {
-  device.record({ is: "edit", of, uid, row: findRow(await readContents(device), of, uid) });
+async function loadStaves(device: SignedInDevice, turn: Turn): Promise<void> {
+  const [uid, staves] = await pick(device, turn, readStaves);
+  if (!uid) return;
+  await device.page.loadStaves(uid);
+  device.open.staves = staves;
+}
+
+async function deleteStaves(device: SignedInDevice, turn: Turn): Promise<void> {
+  const [uid, replaced] = await pick(device, turn, readStaves);
+  if (!uid) return;
+  await device.page.deleteStaves(uid);
+  device.record({ is: "staves", replaced });
+}
+
+type Contents = ReturnType<typeof getContents>;
+
+async function pick<Thing>(
+  device: SignedInDevice,
+  { chance }: Turn,
+  read: (contents: Contents) => ReadonlyMap<string, Thing>,
+): Promise<[uid?: string, thing?: Thing]> {
+  const things = [...read(await readContents(device))];
+  return things[chance(things.length)] ?? [];
 }
 
 async function reset(device: SignedInDevice, of: ResetKind): Promise<void> {
@@ -144,9 +225,10 @@ export async function runSchedule(backend: BackendForTests, program: Program<Pag
   // It never syncs: it only looks into the cloud.
   const onlooker = devices.pop()!;
 
+  const weightedSteps = drawSteps(chance);
   const taken: string[] = [];
   try {
-    for (let number = 1, last = 5 + chance(56), index = 0; number <= last; number++) {
+    for (let number = 1, last = 10 + chance(80), index = 0; number <= last; number++) {
       // Most faults need several steps of one device in a row.
       if (chance(2) === 0) index = chance(devices.length);
       const [name, , take] = weightedSteps[chance(weightedSteps.length)]!;

@@ -42,7 +42,7 @@ async function sync(device: SignedInDevice): Promise<void> {
 
 test("what a device's databases have lost is there again after the first sync since its start", async () => {
   const [device] = await signInDevices(1);
-  await device!.page.saveQuickDrill("1", "Thirds");
+  await device!.page.makeQuickDrill("1", { texts: "Thirds" });
   await sync(device!);
   await device!.restartWithoutDatabases();
   await device!.startSync(false);
@@ -52,7 +52,7 @@ test("what a device's databases have lost is there again after the first sync si
 
 test("a drill that one device and the server have lost comes back from another device", async () => {
   const [damaged, healthy] = await signInDevices(2);
-  await damaged!.page.saveQuickDrill("1", "Thirds");
+  await damaged!.page.makeQuickDrill("1", { texts: "Thirds" });
   await sync(damaged!);
   await sync(healthy!);
   await damaged!.restartWithoutDatabases();

@@ -4,6 +4,7 @@ import { createChance } from "../../src/core/utils/chanceForTests";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 import { Courier, type World } from "../devices/Courier";
 import { clockErrorMs, DeviceForTests, type Message, type Program } from "../devices/DeviceForTests";
+import type { Edit } from "./Edit";
 import { History } from "./History";
 import type { Page } from "./pageForTests";
 
@@ -60,6 +61,10 @@ export class Computer extends Courier<Page> {
   readonly requests: string[] = [];
   /** Whether every message is lost. */
   isOffline = false;
+  /** What the user has open, perhaps since before a sync. Each entry goes on with it. */
+  opened: (() => unknown)[] = [];
+  /** The messages that the user has read here. */
+  readonly read: string[] = [];
 
   constructor(world: World, device: DeviceForTests<Page>, owner: Person) {
     super(world, device);
@@ -67,6 +72,7 @@ export class Computer extends Courier<Page> {
   }
 
   async restart(): Promise<void> {
+    this.opened = [];
     this.device.close();
     await this.device.start();
     await this.page.whenStored();
@@ -75,6 +81,18 @@ export class Computer extends Courier<Page> {
   async restartWithoutDatabases(): Promise<void> {
     this.device.emptyDatabases();
     await this.restart();
+  }
+
+  /** Goes on with everything that is open. */
+  async endAll(): Promise<void> {
+    for (const end of this.opened.splice(0)) await end();
+    await this.page.whenStored();
+  }
+
+  /** The creator's edits since this was last called. */
+  takeEdits(): readonly Edit[] {
+    this.read.push(...this.page.snacks.splice(0));
+    return this.page.edits.splice(0).map((edit) => ({ ...edit, computer: this }));
   }
 
   /** Answers whether it has worked. */

@@ -1,6 +1,7 @@
 import assert from "node:assert/strict";
 import type { CustomProgramScoreMap } from "../../protocol/backendRecords";
 import type { CustomProgram } from "../../src/drills/custom/CustomProgram";
+import { listDrills, listParts, type Edit } from "./Edit";
 
 /** The cards of one user, in their order, as a device or the server has them. */
 export type Shelf = readonly {
@@ -8,44 +9,6 @@ export type Shelf = readonly {
   readonly program?: CustomProgram;
   readonly scores?: CustomProgramScoreMap;
 }[];
-
-/** A program as somebody has saved it. No two versions are the same. */
-export interface Edit {
-  readonly uid: string;
-  readonly name: string;
-  readonly version: number;
-  /** The version that the program had before. */
-  readonly builtOn?: number;
-  /** The version that last changed its name or its order. */
-  readonly frame: number;
-  /** The drills that were added, changed or deleted, each with its version. */
-  readonly drills: readonly DrillChange[];
-}
-
-interface DrillChange {
-  readonly uid: string;
-  readonly version: number;
-  readonly isDeleted: boolean;
-}
-
-/** What an edit has done to the drills of a program. */
-export function compareDrills(before: readonly DrillVersion[], program: CustomProgram): DrillChange[] {
-  const after = listDrills(program).map(({ uid, version }) => ({ uid, version, isDeleted: false }));
-  const isNew = ({ uid, version }: DrillVersion) => !before.some((old) => old.uid === uid && old.version === version);
-  const deleted = before.filter(({ uid }) => !after.some((drill) => drill.uid === uid));
-  return [...after.filter(isNew), ...deleted.map(({ uid }) => ({ uid, version: program.version, isDeleted: true }))];
-}
-
-interface DrillVersion {
-  readonly uid: string;
-  readonly version: number;
-}
-
-/** Those of a plain record, too. */
-export const listDrills = ({ chapters, drills }: CustomProgram) => [
-  ...drills,
-  ...chapters.flatMap((chapter) => chapter.drills),
-];
 
 interface Result {
   readonly uid: string;
@@ -67,7 +30,7 @@ interface Reset {
 export class History {
   /** The programs that the user has made or joined. */
   readonly entered = new Set<string>();
-  /** Those that they have deleted or left. */
+  /** Those that they have deleted or left, or were removed from. */
   readonly dropped = new Set<string>();
   readonly results: Result[] = [];
   readonly resets: Reset[] = [];
@@ -91,18 +54,18 @@ export class History {
       if (!program || !scores) continue;
       assert(program.shareUID, "A program has no share code");
       const own = edits.filter(({ uid }) => uid === program.uid);
-      checkEdits(program, own);
+      checkParts(program, own);
+      checkDrills(program, own);
       this.checkNoneIsStale(program, scores);
       // An edit that has lost may have taken results with it.
-      const isOneLine = new Set(own.map(({ builtOn }) => builtOn)).size === own.length;
-      if (isOneLine) this.checkNoneIsLost(program, scores);
+      if (isOneLine(own)) this.checkNoneIsLost(program, scores);
     }
   }
 
   private checkNoneIsStale(program: CustomProgram, scores: CustomProgramScoreMap): void {
     for (const [drillUid, { score, scoringVersion }] of Object.entries(scores)) {
       const drill = listDrills(program).find(({ uid }) => uid === drillUid);
-      assert(drill && scoringVersion >= drill.scoringVersion, "A result is outdated");
+      assert(!drill || scoringVersion >= drill.scoringVersion, "A result is outdated");
       assert(!this.resets.some(({ heldScores }) => heldScores.includes(score)), "A result has outlived its reset");
     }
   }
@@ -117,14 +80,63 @@ export class History {
   }
 }
 
-/** Each drill, and the name, are as the latest of the edits that changed them has left them. */
-function checkEdits(program: CustomProgram, edits: readonly Edit[]): void {
-  const [lastNamed] = edits.toSorted((one, other) => other.frame - one.frame);
-  assert.equal(program.name, lastNamed!.name, "A name is lost");
-  const changes = edits.flatMap(({ drills }) => drills).toSorted((one, other) => one.version - other.version);
-  const latest = new Map(changes.map((change) => [change.uid, change]));
-  const expected = [...latest.values()].filter(({ isDeleted }) => !isDeleted);
-  const describe = (drills: readonly DrillVersion[]) =>
-    drills.map(({ uid, version }) => `${uid} ${version}`).toSorted();
-  assert.deepEqual(describe(listDrills(program)), describe(expected), "A drill is lost, or a deleted one is back");
+/** Whether each edit was made in the knowledge of all before it. */
+export const isOneLine = (edits: readonly Edit[]) =>
+  new Set(edits.map(({ builtOn }) => builtOn)).size === edits.length &&
+  edits.every(({ parts }) => parts.every(({ seen, before }) => seen === before));
+
+const listChanges = (edits: readonly Edit[], wanted: string) =>
+  edits
+    .toSorted((one, other) => one.version - other.version)
+    .flatMap((edit) => edit.parts.filter(({ part }) => part === wanted).map((change) => ({ ...change, edit })));
+
+/** The parts of a program, without those of an item that somebody has deleted: it comes back as others have it. */
+const listLastingParts = (program: CustomProgram, edits: readonly Edit[]) =>
+  [...listParts(program)].filter(
+    ([part]) => !edits.some(({ deleted }) => deleted.some((uid) => part.endsWith(` of ${uid}`))),
+  );
+
+/** Each part is as the latest of the edits that changed it has left it, whatever was changed beside it. */
+function checkParts(program: CustomProgram, edits: readonly Edit[]): void {
+  for (const [part, value] of listLastingParts(program, edits)) {
+    const changes = listChanges(edits, part);
+    if (changes.length === 0) continue;
+    assert.equal(value, changes.at(-1)!.value, `The ${part} is lost`);
+    // The form can only switch these off.
+    if (part === "required stars") continue;
+    const states = [changes[0]!.before, ...changes.map((change) => change.value)];
+    assert.equal(new Set(states).size, states.length, `The ${part} was brought back as it had been`);
+  }
+}
+
+/** The edits whose changes were replaced by somebody who had never seen them. */
+export function findBlindlyReplaced(program: CustomProgram, edits: readonly Edit[]): readonly Edit[] {
+  return listLastingParts(program, edits).flatMap(([part]) => {
+    const changes = listChanges(edits, part);
+    const known = new Set<string>();
+    let next = changes.at(-1);
+    // Whatever brings an earlier state back would go round for ever.
+    while (next && !known.has(next.value)) {
+      known.add(next.value);
+      const { seen } = next;
+      next = changes.find(({ value }) => value === seen);
+    }
+    return changes.filter(({ value }) => !known.has(value)).map(({ edit }) => edit);
+  });
+}
+
+/** A drill is there unless it was deleted after its last change, by a deletion that was not undone. */
+function checkDrills(program: CustomProgram, edits: readonly Edit[]): void {
+  const isThere = (uid: string) => {
+    const [, ...undoings] = edits.filter(({ added }) => added.includes(uid));
+    const isUndone = (deletion: Edit) =>
+      undoings.some(({ computer, version }) => computer === deletion.computer && version > deletion.version);
+    const deletions = edits.filter((edit) => edit.deleted.includes(uid) && !isUndone(edit));
+    const changes = edits.filter(({ parts }) => parts.some(({ part }) => part.endsWith(` of ${uid}`)));
+    const latest = (some: readonly Edit[]) => Math.max(0, ...some.map(({ version }) => version));
+    return latest(changes) >= latest(deletions);
+  };
+  const expected = [...new Set(edits.flatMap(({ added }) => added))].filter(isThere);
+  const uids = listDrills(program).map(({ uid }) => uid);
+  assert.deepEqual(uids.toSorted(), expected.toSorted(), "A drill is lost, or a deleted one is back");
 }

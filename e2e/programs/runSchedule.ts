@@ -2,11 +2,13 @@ import assert from "node:assert/strict";
 import type { BackendForTests } from "../../server/backendForTests";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 import type { CustomProgram } from "../../src/drills/custom/CustomProgram";
+import type { CustomProgramDrill } from "../../src/drills/custom/CustomProgramDrill";
 import type { Program } from "../devices/DeviceForTests";
 import { createChanceOfSeed } from "../devices/seeds";
 import { Classroom, type Computer, type Person } from "./Classroom";
-import { compareDrills, listDrills, type Edit } from "./History";
-import type { EditKind, Page } from "./pageForTests";
+import type { Edit } from "./Edit";
+import { findBlindlyReplaced, isOneLine } from "./History";
+import type { Page, TaskKind } from "./pageForTests";
 
 interface Turn {
   readonly room: Classroom;
@@ -14,6 +16,8 @@ interface Turn {
   /** The member, on a computer that does nothing but join. */
   readonly joiner: Computer;
   readonly edits: Edit[];
+  /** The computers that have lost something which they had, and cannot tell what has become of it. */
+  readonly forgetful: Set<Computer>;
   readonly chance: RandomInt;
   /** The step's place in the schedule, from 1. */
   readonly number: number;
@@ -31,20 +35,32 @@ const stages = {
   "results are sent": /^POST userScores/,
 };
 
+/** What a creator changes, and how often. */
+const tasks: readonly (readonly [kind: TaskKind, weight: number])[] = [
+  ["the program's form", 4],
+  ["a drill's texts", 3],
+  ["a drill's options", 3],
+  ["a new drill", 3],
+  ["a drag", 1],
+  ["a cut", 1],
+  ["a deletion", 2],
+  ["a chapter's name", 2],
+];
+
 const steps: readonly Step[] = [
   [
     "creates or joins a program",
     3,
     (computer, turn) => (isCreator(computer, turn) ? create(computer, turn) : join(turn)),
   ],
-  ["edits a text", 4, edit("text")],
-  ["changes the scoring of a drill", 3, edit("scoring")],
-  ["adds a drill", 3, edit("add")],
-  ["deletes a drill", 1, edit("delete")],
-  ["moves a drill", 1, edit("move")],
-  ["adds a chapter", 1, edit("addChapter")],
-  ["deletes a chapter", 1, edit("deleteChapter")],
+  ...tasks.flatMap(([kind, weight]): Step[] => [
+    [`begins and ends ${kind}`, weight, begin(kind, true)],
+    [`begins ${kind}`, weight, begin(kind)],
+  ]),
+  ["begins a run", 4, withProgram(beginRun)],
+  ["ends what was begun first", 12, (computer) => computer.opened.shift()?.()],
   ["deletes or leaves a program", 1, withProgram(drop)],
+  ["removes the member", 1, withProgram(removeMember)],
   ["stores a result", 12, withProgram(play)],
   ["resets the results", 3, withProgram(resetScores)],
   ["moves a card", 4, move],
@@ -57,7 +73,11 @@ const steps: readonly Step[] = [
       (computer) => computer.syncUntil(request).then(() => computer.carry(false)),
     ],
   ]),
-  ["edits a text while a program is fetched", 3, during(stages["a program is fetched"], edit("text"))],
+  [
+    "edits a text while a program is fetched",
+    3,
+    during(stages["a program is fetched"], begin("a drill's texts", true)),
+  ],
   ["deletes or leaves while a program is fetched", 2, during(stages["a program is fetched"], withProgram(drop))],
   ["stores a result while results are sent", 2, during(stages["results are sent"], withProgram(play))],
   ["has a message delivered", 4, (computer) => computer.carry(false)],
@@ -67,7 +87,7 @@ const steps: readonly Step[] = [
   ["is closed and opened with its databases emptied", 3, emptyDatabases],
   ["waits", 1, (_, { room }) => (room.nowMs += 16 * 60_000)],
   ["signs out and in", 1, signOut],
-  ["signs out offline unless warned", 2, (computer) => hasOneComputer(computer.owner) && computer.signOutAndIn(false)],
+  ["signs out offline unless warned", 2, signOutOffline],
 ];
 
 /** Each schedule does without some steps: an edit or a deletion wipes out the traces of many a fault. */
@@ -81,10 +101,10 @@ const listPrograms = ({ page: { helper } }: Computer) =>
   helper.getCustomProgramUIDs().flatMap((uid) => helper.getAvailableProgram(uid) ?? []);
 
 /** A step that needs one of the programs on the computer. */
-function withProgram(take: (computer: Computer, program: CustomProgram, turn: Turn) => void): Take {
+function withProgram(take: (computer: Computer, program: CustomProgram, turn: Turn) => unknown): Take {
   return (computer, turn) => {
     const program = pick(listPrograms(computer), turn.chance);
-    if (program) take(computer, program, turn);
+    return program && take(computer, program, turn);
   };
 }
 
@@ -92,18 +112,16 @@ function withProgram(take: (computer: Computer, program: CustomProgram, turn: Tu
 function during(request: RegExp, take: Take): Take {
   return async (computer, turn) => {
     await computer.syncUntil(request);
-    if (computer.page.isSyncing()) take(computer, turn);
+    if (computer.page.isSyncing()) await take(computer, turn);
   };
 }
 
-function create({ page, owner }: Computer, { edits, chance, number }: Turn): void {
-  const program = page.create(`Course ${number}`, chance(2) === 0);
-  const { uid, name, version } = program;
+function create({ page, owner }: Computer, { chance, number }: Turn): void {
+  const { uid } = page.create(`Course ${number}`, chance(2) === 0);
   const { history } = owner;
   history.entered.add(uid);
   // The changed list wins, also on a computer that has not fetched all programs since the sign-in.
   history.lastOrder = history.lastOrder.filter((other) => page.helper.getCustomProgramUIDs().includes(other));
-  edits.push({ uid, name, version, frame: 0, drills: compareDrills([], program) });
 }
 
 /** Never the same program twice: what is left stays left. */
@@ -116,14 +134,14 @@ async function join({ creator, joiner, chance }: Turn): Promise<void> {
   entered.add(program.uid);
 }
 
-function edit(kind: EditKind): Take {
-  return withProgram((computer, program, turn) => {
-    if (!isCreator(computer, turn)) return;
-    const { uid, version: builtOn } = program;
-    const before = listDrills(program).map(({ uid, version }) => ({ uid, version }));
-    computer.page.edit(uid, kind, `Course ${turn.number}`, turn.chance(100));
-    const { name, version, changes } = program;
-    turn.edits.push({ uid, name, version, builtOn, frame: changes!.frame, drills: compareDrills(before, program) });
+/** Opens one of the creator's tasks, which stays open unless it `isEnded` at once. */
+function begin(kind: TaskKind, isEnded = false): Take {
+  return withProgram((computer, { uid }, turn) => {
+    if (!isCreator(computer, turn)) return undefined;
+    const end = computer.page.begin(kind, uid, turn.chance(100), 1000 + turn.number);
+    if (isEnded) return end?.();
+    if (end) computer.opened.push(end);
+    return undefined;
   });
 }
 
@@ -132,13 +150,29 @@ function drop({ page, owner }: Computer, { uid }: CustomProgram): void {
   owner.history.dropped.add(uid);
 }
 
-function play({ page, owner }: Computer, program: CustomProgram, { chance, number }: Turn) {
-  const { uid, scoresResetId } = program;
+/** The server answers for its part at once. */
+async function removeMember(computer: Computer, { uid }: CustomProgram, turn: Turn): Promise<void> {
+  const { owner } = turn.joiner;
+  if (!isCreator(computer, turn) || computer.isOffline || !owner.history.entered.has(uid)) return;
+  await computer.withNetwork(computer.page.removeMember(uid, owner.user));
+  owner.history.dropped.add(uid);
+}
+
+function beginRun(computer: Computer, program: CustomProgram, { chance, number }: Turn): void {
   const drill = pick(program.getAllDrills(), chance);
-  const score = 1000 * chance(50) + number;
-  if (!drill || !page.play(uid, drill, score)) return;
-  const { scoringVersion } = drill;
-  owner.history.results.push({ uid, drillUid: drill.uid, score, scoringVersion, knownResetId: scoresResetId });
+  if (drill) computer.opened.push(() => endRun(computer, program.uid, drill, 1000 * chance(50) + number));
+}
+
+function endRun({ page, owner }: Computer, uid: string, drill: CustomProgramDrill, score: number): void {
+  if (!page.play(uid, drill, score)) return;
+  const { scoringVersion } = page.helper.getScores(uid).getScore(drill.uid)!;
+  const knownResetId = page.helper.getCustomProgram(uid)!.scoresResetId;
+  owner.history.results.push({ uid, drillUid: drill.uid, score, scoringVersion, knownResetId });
+}
+
+function play(computer: Computer, program: CustomProgram, turn: Turn): void {
+  const drill = pick(program.getAllDrills(), turn.chance);
+  if (drill) endRun(computer, program.uid, drill, 1000 * turn.chance(50) + turn.number);
 }
 
 function resetScores({ page, owner }: Computer, program: CustomProgram): void {
@@ -156,12 +190,21 @@ function move({ page: { helper }, owner }: Computer, { chance }: Turn): void {
 }
 
 /** Empties a computer's databases, unless something that only it has would be lost for good. */
-async function emptyDatabases(computer: Computer): Promise<void> {
+async function emptyDatabases(computer: Computer, { forgetful }: Turn): Promise<void> {
   await finishSyncsElsewhere(computer);
-  if (!(await computer.page.hasUnsentPrograms())) await computer.restartWithoutDatabases();
+  if (await computer.page.hasUnsentPrograms()) return;
+  forgetful.add(computer);
+  await computer.restartWithoutDatabases();
 }
 
-async function signOut(computer: Computer): Promise<void> {
+function signOutOffline(computer: Computer, { forgetful }: Turn): unknown {
+  forgetful.add(computer);
+  return hasOneComputer(computer.owner) && computer.signOutAndIn(false);
+}
+
+async function signOut(computer: Computer, { forgetful }: Turn): Promise<void> {
+  forgetful.add(computer);
+  await computer.endAll();
   computer.isOffline = false;
   await finishSyncsElsewhere(computer);
   assert(!(await computer.signOutAndIn(true)), "The user is warned although the server answers");
@@ -179,13 +222,15 @@ export async function runSchedule(backend: BackendForTests, program: Program<Pag
   const addPerson = () => room.addPerson(chance(4) === 0 ? 1 : 2);
   const [creator, member] = [await addPerson(), await addPerson()];
   const computers = [...creator.computers, ...member.computers];
-  const turn = { room, creator, joiner: await room.signIn(member), edits: [], chance, number: 0 };
+  const joiner = await room.signIn(member);
+  const turn: Turn = { room, creator, joiner, edits: [], forgetful: new Set(), chance, number: 0 };
 
   const weightedSteps = drawWeightedSteps(chance);
   const taken: string[] = [];
   try {
     create(computers[0]!, turn);
     await computers[0]!.sync();
+    turn.edits.push(...computers[0]!.takeEdits());
     await join(turn);
     for (const computer of computers) if (chance(4) > 0) await computer.sync();
 
@@ -198,13 +243,17 @@ export async function runSchedule(backend: BackendForTests, program: Program<Pag
       room.nowMs += 1 + chance(3000);
       await take(computer, { ...turn, number });
       await computer.page.whenStored();
+      turn.edits.push(...computer.takeEdits());
     }
 
     for (const computer of computers) {
       computer.isOffline = false;
+      await computer.endAll();
+      turn.edits.push(...computer.takeEdits());
       await computer.finishSync();
     }
     for (const computer of [...computers, ...computers, ...computers]) assert(await computer.sync(), "A sync fails");
+    checkMessages(turn, creator.computers);
     for (const person of [creator, member]) await checkAtRest(person, turn);
   } catch (cause) {
     throw new Error(`Schedule ${seed}: ${(cause as Error).message}\n${taken.join("\n")}`, { cause });
@@ -213,8 +262,31 @@ export async function runSchedule(backend: BackendForTests, program: Program<Pag
   }
 }
 
-async function checkAtRest({ computers, history }: Person, { creator, edits }: Turn): Promise<void> {
-  const shelf = await computers[0]!.withNetwork(computers[0]!.page.readServerShelf());
+/** Whoever's change has given way to one that was made without knowing of it has read so, and nobody else. */
+function checkMessages({ edits, forgetful }: Turn, computers: readonly Computer[]): void {
+  const isTold = (computer: Computer) => {
+    computer.takeEdits();
+    return computer.read.includes("custom_program_changes_replaced");
+  };
+  const told = computers.filter(isTold);
+  const programs = listPrograms(computers[0]!);
+  for (const program of programs) {
+    const own = edits.filter(({ uid }) => uid === program.uid);
+    for (const { computer } of findBlindlyReplaced(program, own)) {
+      assert(
+        forgetful.has(computer as Computer) || told.includes(computer as Computer),
+        "A change has given way without a word",
+      );
+    }
+  }
+  const uids = new Set(edits.map(({ uid }) => uid));
+  const isPeaceful = [...uids].every((uid) => isOneLine(edits.filter((edit) => edit.uid === uid)));
+  if (isPeaceful) assert.equal(told.length, 0, "The user reads of a loss that there was not");
+}
+
+async function checkAtRest({ computers, history, user }: Person, { creator, edits }: Turn): Promise<void> {
+  const [{ page }] = computers as [Computer];
+  const shelf = await computers[0]!.withNetwork(page.readServerShelf());
   history.check(shelf, edits, creator.history.dropped);
   for (const computer of computers) {
     // Anew, so that it is what the computer has stored.
@@ -224,5 +296,11 @@ async function checkAtRest({ computers, history }: Person, { creator, edits }: T
     computer.requests.length = 0;
     assert(await computer.sync(), "A sync fails");
     assert.deepEqual(computer.requests, ["GET user/data", "GET customPrograms"], "A sync still finds work");
+    for (const { uid, program } of shelf) {
+      if (!program) continue;
+      const board = await computer.withNetwork(computer.page.getLeaderboard(uid));
+      const score = board.find(({ userUID }) => userUID === user.uid)?.score ?? 0;
+      assert.equal(score, computer.page.getTotal(uid), "The leaderboard has another total than the user's own page");
+    }
   }
 }

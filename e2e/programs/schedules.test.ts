@@ -36,6 +36,23 @@ describe("what chance seldom or never brings about", () => {
   }
   type Begun = Awaited<ReturnType<typeof begin>>;
 
+  /** A pupil with one computer, who has joined the first program and played its first drill. */
+  async function beginClass() {
+    const begun = await begin();
+    const { room, first, one } = begun;
+    await first.sync();
+    const person = await room.addPerson(1);
+    const pupil = person.computers[0]!;
+    await pupil.withNetwork(pupil.page.join(one.shareUID));
+    await pupil.sync();
+    pupil.page.play(one.uid, one.drills[0]!, 700);
+    const readBoard = async () => {
+      const board = await first.withNetwork(first.page.getLeaderboard(one.uid));
+      return board.map(({ userUID, score }) => [userUID === person.user.uid, score]);
+    };
+    return { ...begun, person, pupil, readBoard };
+  }
+
   const getNames = ({ page }: Computer) => page.readOwnShelf().flatMap(({ program }) => program?.name ?? []);
 
   test.each([
@@ -60,8 +77,8 @@ describe("what chance seldom or never brings about", () => {
     const { first, one } = await begin();
     if (isSentBefore) await first.sync();
     const outcomes = [];
-    for (const isEdited of [true, false, true]) {
-      if (isEdited) first.page.edit(one.uid, "text", "Refused");
+    for (const newName of ["Refused", undefined, "Refused again"]) {
+      if (newName) first.page.rename(one.uid, newName);
       await first.syncUntil(/POST customPrograms\/(?!sortOrder)/);
       const isSent = first.page.isSyncing();
       if (isSent) await first.answerWith({ status: APIStatus.InvalidInputData });
@@ -110,18 +127,17 @@ describe("what chance seldom or never brings about", () => {
   });
 
   test.each([
-    { change: "text", name: "Later", timesTold: 1 },
-    { change: "add", name: "One", timesTold: 0 },
-  ] as const)("the user hears of $timesTold programs whose $change gave way", async ({ change, name, timesTold }) => {
+    { whose: "that syncs first", isFirst: true },
+    { whose: "that syncs last", isFirst: false },
+  ])("the user hears of a change that gave way on the computer $whose", async ({ isFirst }) => {
     const { first, second, one } = await begin();
     await first.sync();
     await second.sync();
-    first.page.edit(one.uid, change, "Earlier");
-    second.page.edit(one.uid, change, "Later");
-    await second.sync();
-    await first.sync();
-    await second.sync();
-    expect([getNames(first)[0], getNames(second)[0], first.page.snacks.length]).toEqual([name, name, timesTold]);
+    first.page.rename(one.uid, "Earlier");
+    second.page.rename(one.uid, "Later");
+    for (const computer of isFirst ? [first, second, first] : [second, first, second]) await computer.sync();
+    expect([getNames(first)[0], getNames(second)[0]]).toEqual(["Later", "Later"]);
+    expect([first.page.snacks, second.page.snacks]).toEqual([["custom_program_changes_replaced"], []]);
   });
 
   test.each([
@@ -131,7 +147,7 @@ describe("what chance seldom or never brings about", () => {
     const { first, second, one } = await begin();
     await first.sync();
     await second.sync();
-    if (isChanged) first.page.edit(one.uid, "text", "Newer");
+    if (isChanged) first.page.rename(one.uid, "Newer");
     await second.page.helper.markForDeletion(one.uid);
     await second.sync();
     await first.sync();
@@ -205,6 +221,45 @@ describe("what chance seldom or never brings about", () => {
     expect(second.page.helper.getScores(one.uid).getScore(one.drills[0]!.uid)?.score).toBe(700);
   });
 
+  test.each([
+    { newer: "a membership", isProgramNewer: false },
+    { newer: "a program with its members", isProgramNewer: true },
+  ])("$newer outlasts a backup that is older, with all results", async ({ isProgramNewer }) => {
+    const { first, person, pupil, one, readBoard } = await beginClass();
+    await pupil.sync();
+    const lose = (table: string, column: string, uid: string | number) =>
+      backend.database.query(`DELETE FROM ${table} WHERE ${column} = $1`, [uid]);
+    if (!isProgramNewer) await lose("program_members", "user_uid", person.user.uid);
+    else for (const table of ["programs", "program_uids"]) await lose(table, "program_uid", one.uid);
+    await pupil.sync();
+    expect(getNames(pupil)).toEqual(["One"]);
+    // Until the creator's computer has sent the program, the results are nowhere else.
+    expect(await pupil.page.hasUnsentPrograms()).toBe(isProgramNewer);
+    await first.sync();
+    await pupil.sync();
+    expect([getNames(pupil), await readBoard()]).toEqual([["One"], [[true, 700]]]);
+    expect(await pupil.page.hasUnsentPrograms()).toBe(false);
+  });
+
+  test.each([
+    { task: "a drill's options", wasSent: false, told: "custom_program_drill_updated", score: 0 },
+    { task: "a deletion", wasSent: false, told: "custom_program_drill_unavailable", score: 0 },
+    { task: "a drill's options", wasSent: true, score: 0 },
+    { task: "a drill's texts", wasSent: false, score: 700 },
+  ] as const)(
+    "after $task a result in that drill (sent before: $wasSent) is worth $score points, and the pupil is told if it is gone",
+    async (row) => {
+      const { first, pupil, one, readBoard } = await beginClass();
+      if (row.wasSent) await pupil.sync();
+      await first.page.begin(row.task, one.uid, 0, 1000)!();
+      await first.sync();
+      await pupil.sync();
+      expect(pupil.page.snacks).toEqual("told" in row ? [row.told] : []);
+      expect(pupil.page.getTotal(one.uid)).toBe(row.score);
+      expect(await readBoard()).toEqual(row.score ? [[true, row.score]] : []);
+    },
+  );
+
   test("a new computer whose first sync breaks off does not take its own order for the user's", async () => {
     const { first, second, two } = await begin();
     first.page.helper.moveProgram("0", two.uid);
@@ -222,7 +277,7 @@ describe("what chance seldom or never brings about", () => {
     const { first, second, one, two } = await begin();
     await first.sync();
     await second.sync();
-    first.page.edit(one.uid, "text", "Newer");
+    first.page.rename(one.uid, "Newer");
     await first.sync();
     await second.syncUntil(/GET customPrograms\//);
     await second.page.helper.markForDeletion([one, two][index]!.uid);
@@ -233,7 +288,7 @@ describe("what chance seldom or never brings about", () => {
   test("an edit that is made during its program's upload still counts as unsent", async () => {
     const { first, one } = await begin();
     await first.syncUntil(/new/);
-    first.page.edit(one.uid, "text", "Newer");
+    first.page.rename(one.uid, "Newer");
     // Past the end of this sync, but not of the one that the edit has asked for.
     await first.syncUntil(/user\/data/);
     expect(await first.page.hasUnsentPrograms()).toBe(true);

@@ -93,8 +93,10 @@ export async function deleteAccount(database: Database, user: number): Promise<v
 }
 
 /** Capitals make no difference in the addresses that people use, and telephones like to begin with one. */
-export function readEmail(text: string): string {
-  const email = text.trim().toLowerCase();
+export const normalizeEmail = (text: string) => text.trim().toLowerCase();
+
+function readEmail(text: string): string {
+  const email = normalizeEmail(text);
   if (email.length > LONGEST_EMAIL || !/^[^\s\p{Cc}@]+@[^\s\p{Cc}@]+$/u.test(email)) {
     throw new RefusedEntry("email", "refusal_email");
   }

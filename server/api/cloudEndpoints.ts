@@ -73,5 +73,5 @@ export const cloudEndpoints: Endpoints<App> = {
   "GET cloudSync": getStatus,
   "GET cloudSync/data": getSlots,
   "POST cloudSync/acknowledge": acknowledgeSyncId,
-  "POST cloudSync/data": postSlots,
+  "POST cloudSync/data": { forLargeRequests: postSlots },
 };

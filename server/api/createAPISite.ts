@@ -3,11 +3,11 @@ import { findStanding } from "../accounts/tokens";
 import { clientAddress } from "../http/clientAddress";
 import { readBody } from "../http/readBody";
 import { splitAddress, type Site } from "../http/Site";
+import type { Turns } from "../http/Turns";
 import type { UploadRoom } from "../http/UploadRoom";
 import type { App, Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import { APIStatus } from "../../protocol/APIStatus";
-import { LARGEST_REQUEST_BYTES } from "../../protocol/requests";
 import { findEndpoint, type Answer, type Endpoints } from "./Endpoint";
 import { findPicture } from "./findPicture";
 import { pageHeaders } from "./pageHeaders";
@@ -28,6 +28,7 @@ interface Backend<Of extends App | undefined> {
   readonly settings: Settings;
   readonly database: Database;
   readonly uploadRoom: UploadRoom;
+  readonly turns: Turns;
 }
 
 export function createAPISite<Of extends App | undefined>(backend: Backend<Of>): Site {
@@ -50,7 +51,7 @@ export function createAPISite<Of extends App | undefined>(backend: Backend<Of>):
 
 /** Clients rely on the order of these checks, and nobody unknown gets as far as sending a body. */
 async function answerCall<Of extends App | undefined>(
-  { endpoints, app, settings, database, uploadRoom }: Backend<Of>,
+  { endpoints, app, settings, database, uploadRoom, turns }: Backend<Of>,
   request: IncomingMessage,
   path: string,
   query: ReadonlyMap<string, string>,
@@ -69,9 +70,10 @@ async function answerCall<Of extends App | undefined>(
   if (standing !== "signed in") return { status: refusals[standing] };
 
   return uploadRoom.hold(user, request, async () => {
-    const body = await readBody(request, LARGEST_REQUEST_BYTES);
+    const body = await readBody(request, found.mostBytes);
     const address = clientAddress(request, settings);
-    return found.endpoint({ app, user, authToken, uids: found.uids, query, body, address, settings, database });
+    const call = { app, user, authToken, uids: found.uids, query, body, address, settings, database };
+    return body ? turns.take(user, () => found.endpoint(call)) : found.endpoint(call);
   });
 }
 

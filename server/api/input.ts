@@ -4,6 +4,9 @@ export type Members = Readonly<Record<string, unknown>>;
 
 export const MOST_STARS = 5;
 
+/** Stands for every item that is no record: a list may hold millions of them, and new ones would take seconds. */
+const noMembers: Members = {};
+
 export function isUid(value: unknown): value is string {
   return typeof value === "string" && /^[0-9a-z]{1,16}$/.test(value);
 }
@@ -26,7 +29,7 @@ export function readJSONObject(text: string): Members | undefined {
 /** A list of records. An item that is no record comes out as one without members. */
 export function readJSONRecords(text: string): readonly Members[] | undefined {
   const value = parseJSON(text);
-  return Array.isArray(value) ? value.map((item) => (isObject(item) ? item : {})) : undefined;
+  return Array.isArray(value) ? value.map((item) => (isObject(item) ? item : noMembers)) : undefined;
 }
 
 export function readJSONTexts(text: string): readonly string[] | undefined {

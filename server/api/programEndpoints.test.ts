@@ -186,7 +186,8 @@ test("a leaderboard adds up the results of the drills as they are now", async ()
       [row.userName, row.score, row.stars].join(" "),
     );
   await postScores(creator, { a: result(300), b: result(9000, { scoringVersion: 4 }), gone: result(9000) });
-  await postScores(member, { a: result(100), b: result(150), c: result(3e9) });
+  // An older suite may have brought back an earlier state of "b". The pupil's own page still counts the result.
+  await postScores(member, { a: result(100), b: result(150, { scoringVersion: 6 }), c: result(3e9) });
   expect(await boardOf("")).toEqual(["Aaron 3000000250 6", "Nadia 300 2"]);
   expect(await boardOf("/c1")).toEqual(["Nadia 300 2", "Aaron 250 4"]);
   expect(await boardOf("/c1/b")).toEqual(["Aaron 150 2"]);

@@ -1,5 +1,5 @@
 import { APIStatus } from "../../protocol/APIStatus";
-import { joinProgram } from "../programs/joinProgram";
+import { joinProgram, rejoinProgram } from "../programs/joinProgram";
 import { listOtherMembers, removeMembers } from "../programs/members";
 import { findMembership, type Membership, type ProgramOfUser } from "../programs/Membership";
 import { findDrills, listDrills } from "../programs/Outline";
@@ -21,6 +21,7 @@ const statuses = {
   // As the answer to a new program, this status makes the device delete it. No other refusal of one may use it.
   withdrawn: APIStatus.Restricted,
   "already a member": APIStatus.Duplicate,
+  "not yet": APIStatus.ErrorWritingData,
   "too many failures": APIStatus.Restricted,
   // To this status the client says that the picture is too small, so other faults of a picture have another.
   "too small": APIStatus.InvalidInputData,
@@ -68,6 +69,17 @@ const postPicture: Endpoint<App> = async ({ database, user, body }) => {
 
 const join: Endpoint<App> = async ({ database, user, app, body, address }) =>
   answer(await joinProgram(database, { user, app, typedCode: body, address, getNow: () => new Date() }));
+
+/** A device takes "not found" for the end of the program, and deletes it with all results. */
+const rejoin: Endpoint<App> = async (call) => {
+  const { database, user, app, body, address } = call;
+  const creator = readWholeNumber(call.query.get("creator"));
+  if (creator === undefined) return invalidInput;
+  const place = { ...programOf(call), creator, typedCode: body, address, getNow: () => new Date() };
+  const outcome = await rejoinProgram(database, place);
+  if (outcome !== "done" && outcome !== "already a member") return answer(outcome);
+  return found((await listPrograms(database, user, app)).find((entry) => entry.customProgramUid === place.program));
+};
 
 const getMembers: Endpoint<App> = (call) =>
   asMember(call, async (asking) =>
@@ -126,12 +138,13 @@ async function asMember(call: Call<App>, read: (asking: Membership) => Promise<A
 export const programEndpoints: Endpoints<App> = {
   "GET customPrograms": getList,
   "POST customPrograms/sortOrder": postOrder,
-  "POST customPrograms/customImage": postPicture,
-  "POST customPrograms/new": postNewProgram,
+  "POST customPrograms/customImage": { forLargeRequests: postPicture },
+  "POST customPrograms/new": { forLargeRequests: postNewProgram },
   "GET customPrograms/<uid>": getProgram,
-  "POST customPrograms/<uid>": postProgram,
+  "POST customPrograms/<uid>": { forLargeRequests: postProgram },
   "DELETE customPrograms/<uid>": deleteProgram,
   "POST join": join,
+  "POST customPrograms/<uid>/rejoin": rejoin,
   "GET customPrograms/<uid>/users": getMembers,
   "POST customPrograms/<uid>/removeUsers": postRemovedMembers,
   "GET userScores/<uid>": getOwnScores,

@@ -1,5 +1,5 @@
 import { splitAddress, type Reply, type Site } from "../http/Site";
-import type { App } from "../settings";
+import type { App, Settings } from "../settings";
 import { html } from "../pages/html";
 import { page } from "../pages/page";
 import { chooseLocale } from "../texts/chooseLocale";
@@ -12,16 +12,18 @@ const appNames: Readonly<Record<App, string>> = { zav: "Zavelin", yosk: "Yoskel"
  * The page to which the link in an invitation leads. It only repeats the code of its address: if it looked the program
  * up, anybody could try codes here without an account and without a limit.
  */
-export function createInvitationSite(app: App): Site {
+export function createInvitationSite(app: App, { isShared }: Settings): Site {
   return (request) => {
     const [, written = ""] = /^\/join\/([^/]+)\/?$/.exec(splitAddress(request).path) ?? [];
     const code = readShareCode(written);
     const texts = new PageTexts(chooseLocale(request.headers["accept-language"]));
-    return Promise.resolve(code ? invitationPage(texts, appNames[app], code) : brokenLinkPage(texts, appNames[app]));
+    return Promise.resolve(
+      code ? invitationPage(texts, appNames[app], code, isShared) : brokenLinkPage(texts, appNames[app]),
+    );
   };
 }
 
-function invitationPage(texts: PageTexts, app: string, code: string): Reply {
+function invitationPage(texts: PageTexts, app: string, code: string, isShared: boolean): Reply {
   return page(
     texts,
     200,
@@ -32,7 +34,8 @@ function invitationPage(texts: PageTexts, app: string, code: string): Reply {
         <li>${texts.get("invitation_step_1", { app })}</li>
         <li>${texts.get("invitation_step_2")}</li>
         <li>${texts.get("invitation_step_3")}</li>
-      </ol>`,
+      </ol>
+      ${isShared ? "" : html`<p>${texts.get("invitation_own_server")}</p>`}`,
   );
 }
 

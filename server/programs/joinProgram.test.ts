@@ -1,18 +1,22 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
+import type { UserRecord } from "../../protocol/UserRecord";
 import { callForTests } from "../api/callForTests";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
 import { networkOf } from "../http/clientAddress";
-import { joinProgram, MOST_FAILURES_OF_NETWORK, MOST_FAILURES_OF_USER } from "./joinProgram";
+import { joinProgram, rejoinProgram, MOST_FAILURES_OF_NETWORK, MOST_FAILURES_OF_USER } from "./joinProgram";
 
 const wrongCode = "BBBBBBBB";
 let backend: BackendForTests;
+let creator: UserRecord;
 let code: string;
+
+const create = async (program: object) =>
+  (await callForTests<string>(backend, creator, "zav", "POST customPrograms/new", JSON.stringify(program))).data!;
 
 beforeAll(async () => {
   backend = await openBackendForTests();
-  const creator = await backend.createUser();
-  const program = JSON.stringify({ uid: "a", version: 1 });
-  code = (await callForTests<string>(backend, creator, "zav", "POST customPrograms/new", program)).data!;
+  creator = await backend.createUser();
+  code = await create({ uid: "a", version: 1 });
 });
 afterAll(() => backend.close());
 
@@ -56,6 +60,68 @@ test("after thousands of guesses new accounts get one each, and who types a righ
   expect(await joinAtSecondTry(address)).toEqual(["not found", "too many failures"]);
   expect(await joinAtSecondTry("2001:db9::1")).toEqual(["not found", "done"]);
   expect(await join(await newUser(), code, address)).toBe("done");
+});
+
+/** A member of the program "b" whose membership is newer than the backup that the server is restored from. */
+interface LostMember {
+  readonly user: UserRecord;
+  readonly shareUID: string;
+}
+
+const lose = (...tables: ("program_members" | "programs" | "program_uids")[]) =>
+  Promise.all(tables.map((table) => backend.database.query(`DELETE FROM ${table} WHERE program_uid = 'b'`)));
+const remove = ({ user }: LostMember) =>
+  callForTests(backend, creator, "zav", "POST customPrograms/b/removeUsers", JSON.stringify([String(user.uid)]));
+const loseProgram = () => lose("programs", "program_uids");
+
+async function joinAnew(): Promise<LostMember> {
+  await loseProgram();
+  const [user, shareUID] = [await backend.createUser(), await create({ uid: "b", version: 1 })];
+  expect(await join(user.uid, shareUID, "10.0.3.1")).toBe("done");
+  return { user, shareUID };
+}
+
+const rejoin = ({ user, shareUID }: LostMember, known: { creator?: number; typedCode?: string } = {}) =>
+  rejoinProgram(backend.database, {
+    ...{ app: "zav", program: "b", user: user.uid, creator: creator.uid, typedCode: shareUID, ...known },
+    address: "10.0.3.1",
+    getNow: () => new Date(0),
+  });
+
+test.each<{ who: string; happens?: (member: LostMember) => Promise<unknown>; outcome: string }>([
+  { who: "belonged until then", outcome: "done" },
+  {
+    who: "had left",
+    happens: ({ user }) => callForTests(backend, user, "zav", "DELETE customPrograms/b"),
+    outcome: "not found",
+  },
+  { who: "had been removed", happens: remove, outcome: "not found" },
+  {
+    who: "had been removed and has typed the code again",
+    happens: async (member) => [await remove(member), await join(member.user.uid, member.shareUID, "10.0.3.1")],
+    outcome: "done",
+  },
+  { who: "has a program that was deleted", happens: () => lose("programs"), outcome: "not found" },
+  { who: "has a program that the server has lost", happens: loseProgram, outcome: "not yet" },
+  {
+    who: "has a program that was lost, and has another code since",
+    happens: async ({ shareUID }) => [await loseProgram(), await create({ uid: "b", version: 2, shareUID })],
+    outcome: "done",
+  },
+])("whoever $who asks to belong again: $outcome", async ({ happens, outcome }) => {
+  const member = await joinAnew();
+  await happens?.(member);
+  await lose("program_members");
+  expect(await rejoin(member)).toBe(outcome);
+});
+
+test("nobody is led into a stranger's program that has taken the uid, or gets into one by guessing", async () => {
+  const member = await joinAnew();
+  await lose("program_members");
+  expect(await rejoin(member, { creator: creator.uid + 1 })).toBe("not yet");
+  const guesses = Array.from({ length: MOST_FAILURES_OF_USER }, () => rejoin(member, { typedCode: wrongCode }));
+  expect(new Set(await Promise.all(guesses))).toEqual(new Set(["not found"]));
+  expect(await rejoin(member)).toBe("not yet");
 });
 
 test("the page of an invitation tells nothing about whether its code is in use, and repeats nothing else", async () => {

@@ -43,6 +43,46 @@ export function joinProgram(database: Database, { user, app, typedCode, address,
   });
 }
 
+/** What a device knows of a program that it holds, and that is not in its user's list. */
+interface LostMembership extends JoinAttempt {
+  readonly program: string;
+  readonly creator: number;
+}
+
+/**
+ * Makes a user a member again whose membership is newer than the backup that this server was restored from. Nobody comes
+ * back in this way who has left or was removed, and nobody comes in who does not know the code. "Not yet" is the answer
+ * when the program itself is newer than the backup: its creator's device will send it.
+ */
+export function rejoinProgram(database: Database, { creator, typedCode, address, getNow, ...key }: LostMembership) {
+  const network = networkOf(address);
+  return changeDataOf(database, key.user, async (queries) => {
+    const place = [key.app, key.program];
+    const [claim] = await queries.query<{ creator: number | null }>(
+      "SELECT creator FROM program_uids WHERE app = $1 AND program_uid = $2",
+      place,
+    );
+    // Somebody else may have taken the uid meanwhile, to lure the members.
+    if (!claim || (claim.creator !== null && claim.creator !== creator)) return "not yet";
+    const now = getNow();
+    if (await hasFailedTooOften(queries, key.user, network, now)) return "not yet";
+    const [program] = await queries.query<{ codes: string[] }>(
+      `SELECT ARRAY[share_code, former_code] AS codes FROM programs WHERE app = $1 AND program_uid = $2 FOR UPDATE`,
+      place,
+    );
+    if (!program) return "not found";
+    if (!program.codes.includes(readShareCode(typedCode) ?? "")) {
+      await queries.query("INSERT INTO join_failures VALUES ($1, $2, $3)", [key.user, network, now]);
+      return "not found";
+    }
+    const [left] = await queries.query(
+      "SELECT 1 FROM former_members WHERE app = $1 AND program_uid = $2 AND user_uid = $3",
+      [...place, key.user],
+    );
+    return left ? "not found" : admit(queries, key);
+  });
+}
+
 async function admit(queries: Queries, key: ProgramOfUser) {
   if (await findMembership(queries, key)) return "already a member";
   const [program] = await queries.query<{ members: number }>(

@@ -19,11 +19,15 @@ export async function findScores(queries: Queries, { app, program, user }: Progr
   return Object.fromEntries(rows.map(({ drill, record }) => [drill, record]));
 }
 
-/** Only results in these drills as they are now: a member who is away has not cleaned theirs since the last change. */
+/**
+ * Only results in these drills as they are now: a member who is away has not cleaned theirs since the last change. A
+ * result may also be newer than its drill, if an older suite has brought an earlier state of that one back.
+ */
 export async function findCurrentScores(queries: Queries, key: ProgramOfUser, drills: readonly OutlineDrill[]) {
   const versions = new Map(drills.map(({ uid, scoringVersion }) => [uid, scoringVersion]));
-  const stored = Object.entries(await findScores(queries, key));
-  return Object.fromEntries(stored.filter(([drill, { scoringVersion }]) => scoringVersion === versions.get(drill)));
+  const isCurrent = ([drill, { scoringVersion }]: [string, CustomProgramScore]) =>
+    scoringVersion >= (versions.get(drill) ?? Infinity);
+  return Object.fromEntries(Object.entries(await findScores(queries, key)).filter(isCurrent));
 }
 
 /** Replaces what was there. A device whose upload is overwritten sees another `syncId`, merges, and sends again. */
@@ -57,8 +61,8 @@ export function rankMembers(
     `SELECT user_uid AS "userUID", name AS "userName", stars, score
      FROM (
        SELECT user_uid, sum(stars) AS stars, sum(score)::bigint AS score, max(datetime) AS reached
-       FROM program_scores WHERE app = $1 AND program_uid = $2
-         AND (drill, scoring_version) IN (SELECT * FROM unnest($3::text[], $4::bigint[]))
+       FROM program_scores JOIN unnest($3::text[], $4::bigint[]) AS current (drill, since) USING (drill)
+       WHERE app = $1 AND program_uid = $2 AND scoring_version >= since
        GROUP BY user_uid
      ) AS sums JOIN users ON uid = user_uid
      ORDER BY score DESC, stars DESC, reached, user_uid`,

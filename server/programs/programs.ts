@@ -1,11 +1,11 @@
 import { changeDataOf } from "../accounts/changeDataOf";
 import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
-import { addMember } from "./members";
+import { addMember, endMemberships } from "./members";
 import { changeProgram, lockProgram, type ProgramOfUser } from "./Membership";
 import type { Outline } from "./Outline";
 import { isListFull } from "./programList";
-import { makeShareCode } from "./shareCodes";
+import { makeShareCode, readShareCode } from "./shareCodes";
 
 /** A program as its creator has sent it. */
 export interface Upload {
@@ -66,12 +66,8 @@ export function updateProgram(database: Database, user: number, app: App, upload
 /** Its creator takes a program from everybody, a member only from their own list. The scores go with it. */
 export function deleteOrLeaveProgram(database: Database, key: ProgramOfUser) {
   return changeProgram(database, key, async (queries, { app, program, user, isCreator }) => {
-    await queries.query(
-      isCreator
-        ? "DELETE FROM programs WHERE app = $1 AND program_uid = $2 AND creator = $3"
-        : "DELETE FROM program_members WHERE app = $1 AND program_uid = $2 AND user_uid = $3",
-      [app, program, user],
-    );
+    if (isCreator) await queries.query("DELETE FROM programs WHERE app = $1 AND program_uid = $2", [app, program]);
+    else await endMemberships(queries, key, [user]);
     return "done" as const;
   });
 }
@@ -87,12 +83,18 @@ async function addProgram(queries: Queries, key: ProgramOfUser, { version, conte
   // Should the code ever be in use already, the request fails as a whole and the device sends it again.
   const shareCode = makeShareCode();
   await queries.query(
-    `INSERT INTO programs (app, program_uid, creator, share_code, version, content, outline, picture)
-     VALUES ($1, $2, $3, $4, $5, $6, $7::text::jsonb, $8)`,
-    [app, program, user, shareCode, version, content, JSON.stringify(outline), picture],
+    `INSERT INTO programs (app, program_uid, creator, share_code, former_code, version, content, outline, picture)
+     VALUES ($1, $2, $3, $4, $5, $6, $7, $8::text::jsonb, $9)`,
+    [app, program, user, shareCode, readFormerCode(content), version, content, JSON.stringify(outline), picture],
   );
   await addMember(queries, key);
   return { shareCode };
+}
+
+/** The code that a program had before this server was restored from an earlier backup. Its members know no other. */
+function readFormerCode(content: string): string | null {
+  const { shareUID } = JSON.parse(content) as { shareUID?: unknown };
+  return (typeof shareUID === "string" && readShareCode(shareUID)) || null;
 }
 
 /** An older edit that arrives late is no failure: its device finds the newer one in the next list. */

@@ -1,10 +1,10 @@
 import { PIN } from "../../protocol/programs";
-import { readEmail } from "../accounts/accounts";
+import { normalizeEmail } from "../accounts/accounts";
 import { boardModes, type BoardMode } from "../leaderboards/boards";
 import { apps, type App } from "../settings";
 import type { Database } from "../storage/Database";
 import { findProgramToPin } from "./pinnedPrograms";
-import { addMembers, createSchool, listSchools, setSchoolBoards, setSchoolHome } from "./schools";
+import { addMembers, createSchool, listSchools, removeMembers, setSchoolBoards, setSchoolHome } from "./schools";
 
 const LONGEST_SCHOOL_NAME = 100;
 
@@ -21,7 +21,8 @@ export const schoolUsage = `npm run school -- <command>
 
   list                              the schools and their uids
   create <name>                     makes a school and tells its uid
-  add <uid> <e-mail address>...     adds users, who leave the school that they were in
+  add <uid> <e-mail address>...     adds users, who leave the school that they were in, but not its programs
+  remove <uid> <e-mail address>...  removes members, also from the programs that its homes have shown, with their results
   leaderboards <uid> <mode>...      the modes in which the school has leaderboards of its own; none turns all off
   home <uid> <app> <section>...     what the home of an app shows, in this order; none brings back the usual home
 
@@ -49,9 +50,17 @@ const create: Command = async (database, words) => {
 const add: Command = async (database, [uid, ...addresses]) => {
   const school = await findSchool(database, uid);
   if (addresses.length === 0) throw new Error("Give the e-mail addresses of the new members.");
-  const emails = addresses.map(readEmail);
+  const emails = addresses.map(normalizeEmail);
   await addMembers(database, school.uid, emails);
   return `Added to ${school.name}: ${emails.join(", ")}`;
+};
+
+const remove: Command = async (database, [uid, ...addresses]) => {
+  const school = await findSchool(database, uid);
+  if (addresses.length === 0) throw new Error("Give the e-mail addresses of the members who leave.");
+  const emails = addresses.map(normalizeEmail);
+  await removeMembers(database, school.uid, emails);
+  return `Removed from ${school.name}: ${emails.join(", ")}`;
 };
 
 const leaderboards: Command = async (database, [uid, ...names]) => {
@@ -69,7 +78,7 @@ const home: Command = async (database, [uid, appName = "", ...words]) => {
   return `The home of ${app} at ${school.name}: ${entries.join(", ") || "as usual"}`;
 };
 
-const commands = Object.entries({ list, create, add, leaderboards, home });
+const commands = Object.entries({ list, create, add, remove, leaderboards, home });
 
 export const runSchoolCommand: Command = async (database, [name = "", ...words]) => {
   const [, command] = choose("command", name, commands, ([name]) => name);

@@ -8,7 +8,7 @@ import { splitAddress, type Site } from "../http/Site";
 import type { Settings } from "../settings";
 import type { Database } from "../storage/Database";
 import { chooseLocale } from "../texts/chooseLocale";
-import { PageTexts } from "../texts/PageTexts";
+import { locales, PageTexts } from "../texts/PageTexts";
 import { findReturnAddress } from "./findReturnAddress";
 import { missingPage, newAccountPage, signedInPage, signInPage, strayVisitorPage } from "./pages";
 import { scramble } from "./scramble";
@@ -19,13 +19,16 @@ const FORM_LIMIT = 10_000;
 export function createSignInSite(settings: Settings, database: Database): Site {
   return async (request) => {
     const { path, query } = splitAddress(request);
-    const texts = new PageTexts(chooseLocale(request.headers["accept-language"]));
+    const parameters = new URLSearchParams(query);
+    // The suite names the language in which its user reads it, which may be another one than the browser's.
+    const language = locales.find((locale) => locale === parameters.get("language"));
+    const texts = new PageTexts(language ?? chooseLocale(request.headers["accept-language"]));
     const showForm = path === "/" ? signInPage : path === "/new-account" ? newAccountPage : undefined;
     if (!showForm) return missingPage(texts);
-    const callback = new URLSearchParams(query).get("callback") ?? "";
+    const callback = parameters.get("callback") ?? "";
     const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
     if (!returnAddress) return strayVisitorPage(texts);
-    if (request.method !== "POST") return showForm(texts, { callback });
+    if (request.method !== "POST") return showForm(texts, { callback, language });
     if (!isFromOwnPage(request, settings)) return strayVisitorPage(texts);
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
@@ -41,7 +44,7 @@ export function createSignInSite(settings: Settings, database: Database): Site {
       return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {
       if (!(error instanceof RefusedEntry)) throw error;
-      return showForm(texts, { callback, name: entry("name"), email: visitor.email, refusal: error });
+      return showForm(texts, { callback, language, name: entry("name"), email: visitor.email, refusal: error });
     }
   };
 }

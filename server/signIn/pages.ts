@@ -3,12 +3,13 @@ import { SHORTEST_PASSWORD, type RefusedEntry } from "../accounts/accounts";
 import type { Reply } from "../http/Site";
 import { html, type Markup } from "../pages/html";
 import { page } from "../pages/page";
-import type { PageTexts } from "../texts/PageTexts";
+import type { Locale, PageTexts } from "../texts/PageTexts";
 
 /** The entries that the visitor has typed so far, and what was wrong with them. */
 interface FormState {
   /** Kept in every address of the page: the sign-in has to find its way back. */
   readonly callback: string;
+  readonly language?: Locale | undefined;
   readonly name?: string;
   readonly email?: string;
   readonly refusal?: RefusedEntry;
@@ -77,8 +78,8 @@ export function missingPage(texts: PageTexts): Reply {
   return page(texts, 404, texts.get("missing_page_title"), html`<p>${texts.get("missing_page_text")}</p>`);
 }
 
-function addressOf(path: string, { callback }: FormState): string {
-  return `${path}?callback=${encodeURIComponent(callback)}`;
+function addressOf(path: string, { callback, language }: FormState): string {
+  return `${path}?${new URLSearchParams({ callback, ...(language && { language }) })}`;
 }
 
 interface Field {

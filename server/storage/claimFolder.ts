@@ -17,12 +17,12 @@ const LONGEST_ANSWER_MS = 10_000;
 /**
  * Claims a folder for this process until the claim is closed; resolves to nothing when another process holds it. The
  * claim is a socket and not a file with a process number: the system ends it with its holder, however that dies, and
- * no later process can be taken for the holder. `word` is what `askHolder` finds out.
+ * no later process can be taken for the holder. `port` is what `askHolder` finds out.
  */
-export async function claimFolder(folder: string, word = ""): Promise<Server | undefined> {
+export async function claimFolder(folder: string, port = ""): Promise<Server | undefined> {
   const address = findAddress(folder);
   const key = randomBytes(32);
-  const answer = (question: Buffer) => `${word} ${sign(key, question + word)}`;
+  const answer = (question: Buffer) => `${port} ${sign(key, question + port)}`;
   for (;;) {
     const claim = await listenAt(address, answer);
     if (claim) {
@@ -35,8 +35,9 @@ export async function claimFolder(folder: string, word = ""): Promise<Server | u
 }
 
 /**
- * The word of the process that holds a folder; nothing when there is none. Any user of a Windows machine could listen at
- * the address, so the answer has to be signed with a key that lies in the folder.
+ * The port of the suite's own server that holds a folder. It is empty when another program holds it, such as a shared
+ * server, and nothing when none does. Any user of a Windows machine could listen at the address, so the answer has to be
+ * signed with a key that lies in the folder.
  */
 export async function askHolder(folder: string): Promise<string | undefined> {
   const question = randomBytes(32).toString("hex");
@@ -44,8 +45,8 @@ export async function askHolder(folder: string): Promise<string | undefined> {
     const visitor = connect(findAddress(folder));
     visitor.setTimeout(LONGEST_ANSWER_MS, () => visitor.destroy());
     visitor.write(question);
-    const [word, signature] = (await text(visitor)).split(" ");
-    return signature === sign(readFileSync(join(folder, keyName)), question + word) ? word : undefined;
+    const [port, signature] = (await text(visitor)).split(" ");
+    return signature === sign(readFileSync(join(folder, keyName)), question + port) ? port : undefined;
   } catch {
     return undefined;
   }

@@ -185,4 +185,31 @@ export const migrations: readonly (readonly string[])[] = [
     "CREATE INDEX ON cloud_states (replaced_at) WHERE replaced_at IS NOT NULL",
     "CREATE INDEX ON cloud_contents (replaced_at) WHERE replaced_at IS NOT NULL",
   ],
+  [
+    // Whoever has left or was removed. All others may be lost from `program_members` only by a restored backup.
+    `CREATE TABLE former_members (
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      user_uid BIGINT NOT NULL REFERENCES users ON DELETE CASCADE,
+      PRIMARY KEY (app, program_uid, user_uid),
+      FOREIGN KEY (app, program_uid) REFERENCES programs ON DELETE CASCADE
+    )`,
+    "CREATE INDEX ON former_members (user_uid)",
+    "ALTER TABLE programs ADD COLUMN former_code TEXT",
+  ],
+  [
+    // The programs that the homes of a school show or have shown. Whoever is removed from the school leaves them all.
+    `CREATE TABLE school_programs (
+      school_uid TEXT NOT NULL REFERENCES schools,
+      app TEXT NOT NULL,
+      program_uid TEXT NOT NULL,
+      PRIMARY KEY (school_uid, app, program_uid),
+      FOREIGN KEY (app, program_uid) REFERENCES programs ON DELETE CASCADE
+    )`,
+    `INSERT INTO school_programs
+     SELECT uid, app, program_uid FROM programs, schools
+     WHERE 'cp:' || program_uid IN (SELECT json_array_elements_text(
+       NULLIF(CASE app WHEN 'zav' THEN home_zav WHEN 'yosk' THEN home_yosk WHEN 'kiv' THEN home_kiv END, '')::json
+     ))`,
+  ],
 ];

@@ -5,17 +5,17 @@ import { openEmbeddedDatabase } from "./openEmbeddedDatabase";
 import { openPostgresDatabase } from "./openPostgresDatabase";
 
 /**
- * `onBreakdown` is told when the database will answer no more. A PostgreSQL server is waited for instead. `word` is what
- * others can ask the holder of the folder for.
+ * `onBreakdown` is told when the database will answer no more. A PostgreSQL server is waited for instead. `port` is given
+ * by a suite's own server, so that `askHolder` finds it.
  */
 export async function openDatabase(
   { databaseUrl, dataFolder }: Settings,
   onBreakdown: (reason: Error) => void,
-  word?: string,
+  port?: string,
 ): Promise<Database> {
   const database = databaseUrl
     ? openPostgresDatabase(databaseUrl)
-    : await openEmbeddedDatabase(dataFolder, onBreakdown, word);
+    : await openEmbeddedDatabase(dataFolder, onBreakdown, port);
   try {
     await migrate(database);
   } catch (error) {

@@ -31,15 +31,15 @@ export class FolderInUse extends Error {}
 
 /**
  * The database that needs no server: an engine inside this process that keeps its files in a folder of this machine.
- * After `onBreakdown` every statement fails, until the database is opened anew. `word` is for `askHolder`.
+ * After `onBreakdown` every statement fails, until the database is opened anew. `port` is for `askHolder`.
  */
 export async function openEmbeddedDatabase(
   folder: string,
   onBreakdown: (reason: Error) => void,
-  word?: string,
+  port?: string,
 ): Promise<Database> {
   makeFolder(folder);
-  const claim = await claimFolder(folder, word);
+  const claim = await claimFolder(folder, port);
   if (!claim) throw new FolderInUse(`Another account server is using the folder ${folder}.`);
   const engine = await openFiles(folder).catch((cause: unknown) => {
     claim.close();

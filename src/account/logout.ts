@@ -1,5 +1,6 @@
 import { allApps } from "../core/AppId";
 import { CloudSyncStatus } from "../core/CloudSyncStatus";
+import { closeOffers } from "../core/snacks";
 import { getAppDataStore } from "../core/stores/AppDataStore";
 import { DataStore } from "../core/stores/DataStore";
 import { TransientStore } from "../core/stores/TransientStore";
@@ -15,6 +16,8 @@ import { getCloudDataDatabase } from "./cloud/CloudDataDatabase";
 export function logout(): Promise<void> {
   // A running sync would write into what is being cleared.
   return whenNothingSyncs(async () => {
+    // An undo would give what this user has deleted to the next one.
+    closeOffers();
     DataStore.dispatch({ type: "ClearUserData" });
     DataStore.dispatch({ type: "SetLastSuccessfulAPIAccountSync", payload: { timestamp: 0 } });
     for (const app of allApps) getAppDataStore(app).dispatch({ type: "ClearAllData" });

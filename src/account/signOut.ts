@@ -18,16 +18,25 @@ import { hasUnsentPrograms } from "./sync/programs/hasUnsentPrograms";
 const patienceMs = 15_000;
 
 /**
+ * What a sign-out would delete for good: what a later sync could still send, or everything, because the account is newer
+ * than the backup from which the server was restored. No sync can ever send that.
+ */
+export type LossAtSignOut = "unsent" | "unknown account";
+
+/**
  * The sign-out that the user asks for: sends what is waiting, then clears this machine. When something could not be
  * sent, `confirmLoss` asks whether to sign out all the same. Answers whether the user was signed out.
  */
-export async function signOut(apiHelper: APIHelper, confirmLoss: () => Promise<boolean>): Promise<boolean> {
-  const wouldLoseData = await withPatience(patienceMs, async () => {
+export async function signOut(
+  apiHelper: APIHelper,
+  confirmLoss: (loss: LossAtSignOut) => Promise<boolean>,
+): Promise<boolean> {
+  const loss = await withPatience(patienceMs, async () => {
     // A sync that is running may have read its data before the last change.
     await whenNothingSyncs(() => sendWhatIsWaiting(apiHelper));
-    return whenNothingSyncs(hasUnsentData);
+    return whenNothingSyncs(findLoss);
   });
-  if (wouldLoseData && !(await confirmLoss())) return false;
+  if (loss && !(await confirmLoss(loss))) return false;
   // Nothing is left that is worth waiting for, but a sync may have begun while the user was asked.
   await withPatience(0, logout);
   return true;
@@ -48,15 +57,18 @@ function isInCloud(app: AppId): boolean {
   return Object.keys(getAppDataStore(app).getState().cloudSyncState.slots).length > 0;
 }
 
-/** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
-async function hasUnsentData(): Promise<boolean> {
-  if ((await Promise.all(allApps.map(hasUnsentPrograms))).includes(true)) return true;
-  if (allApps.some((app) => hasUnsentChanges(app) || UserScoreEventsManager.isThereSomethingToUpload(app))) return true;
-  return isUnknownToServer();
+async function findLoss(): Promise<LossAtSignOut | undefined> {
+  if (await isUnknownToServer()) return "unknown account";
+  return (await hasUnsentData()) ? "unsent" : undefined;
 }
 
-/** As is an account that is newer than the backup from which the server was restored. Nothing of it is left there. */
 async function isUnknownToServer(): Promise<boolean> {
   const answer = await APIClient.getUserData(DataStore.getState().user).catch(() => undefined);
   return answer?.status === APIStatus.Error;
+}
+
+/** Leaderboard scores do not count: they follow from the results, and are sent again after the next sign-in. */
+async function hasUnsentData(): Promise<boolean> {
+  if ((await Promise.all(allApps.map(hasUnsentPrograms))).includes(true)) return true;
+  return allApps.some((app) => hasUnsentChanges(app) || UserScoreEventsManager.isThereSomethingToUpload(app));
 }

@@ -16,13 +16,18 @@ beforeEach(() => {
   vi.stubGlobal("fetch", async (url: string) => new Response(url.endsWith(".wav") ? "RIFF    WAVE" : "{}"));
 });
 
-test("managers are there after the start and not before, and what was left unsent is sent", async () => {
+test("managers are there after the start and not before, and what was left unsent is sent, then and when the network is back", async () => {
   const sendUnsentPrograms = vi.spyOn(APIHelper.prototype, "sendUnsentPrograms").mockResolvedValue();
+  const network = new EventTarget();
+  vi.stubGlobal("addEventListener", network.addEventListener.bind(network));
   expect(() => App.getAPIHelper()).toThrow("App.init() must be called before accessing apiHelper");
   expect(() => App.getTranslationHelper()).toThrow("App.init() must be called before accessing translationHelper");
   App.init();
   expect(App.getTranslationHelper().getLocale()).toBe("en");
   await vi.waitFor(() => expect(sendUnsentPrograms).toHaveBeenCalled());
+  const sendSoon = vi.spyOn(App.getAPIHelper(), "sendSoon").mockReturnValue();
+  network.dispatchEvent(new Event("online"));
+  expect(sendSoon).toHaveBeenCalledOnce();
 });
 
 test("a new place is counted, remembers its app and brings the account up to date; a redraw does nothing", () => {

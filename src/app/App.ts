@@ -9,6 +9,7 @@ import { getCurrentAppFromPathname, getPath } from "../core/appPaths";
 import { debugLogging } from "../core/build";
 import { setCloudSyncStarter } from "../core/stores/cloudMarks";
 import { DataStore } from "../core/stores/DataStore";
+import { setProgramSender } from "../core/stores/syncMarks";
 import { ErrorReporter } from "../core/errors/ErrorReporter";
 import { Log } from "../core/errors/Log";
 import { PageAnalytics } from "../core/PageAnalytics";
@@ -65,6 +66,9 @@ class Application {
     new ThemeHelper();
     const apiHelper = (this.apiHelper = new APIHelper());
     void this.translationHelper.loaded.then(() => apiHelper.sendUnsentPrograms());
+    setProgramSender(() => apiHelper.sendSoon());
+    // What was changed without a network has waited for this.
+    globalThis.addEventListener?.("online", () => apiHelper.sendSoon());
     setCloudSyncStarter((app) => getCloudSyncManager(app).cloudSync(false, false));
   }
 

@@ -2,7 +2,7 @@ import { getAppDataStore } from "../core/stores/AppDataStore";
 import type { AppId } from "../core/AppId";
 import { CloudSlotResetType } from "../core/stores/CloudSyncState";
 import { SlotNumber } from "../core/stores/SlotNumber";
-import { deleteAllQuickCustomDrillStrings } from "../drills/custom/quickCustomDrillStrings";
+import { QuickCustomDrillsHelper } from "../drills/custom/QuickCustomDrillsHelper";
 
 const { Whereabouts, Progress, QuickDrills } = SlotNumber;
 
@@ -22,10 +22,11 @@ export function resetProgression(app: AppId): void {
 
 function reset(app: AppId, kind: CloudSlotResetType): void {
   const store = getAppDataStore(app);
-  store.dispatch({ type: "Reset", payload: { deleteProgression: kind === CloudSlotResetType.Progression } });
   const { ScoresAndStars } = CloudSlotResetType;
   store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Whereabouts, value: ScoresAndStars } });
   store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Progress, value: kind } });
+  // Last: the name of a reset follows from the results that it deletes.
+  store.dispatch({ type: "Reset", payload: { deleteProgression: kind === CloudSlotResetType.Progression } });
 }
 
 export async function resetCustomDrills(app: AppId): Promise<void> {
@@ -34,7 +35,7 @@ export async function resetCustomDrills(app: AppId): Promise<void> {
   const value = CloudSlotResetType.ScoresAndStars;
   store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: QuickDrills, value } });
   try {
-    await deleteAllQuickCustomDrillStrings(app);
+    await QuickCustomDrillsHelper.cleanUp(app);
   } catch {
     // The list no longer names them, so what stays behind is never seen.
   }

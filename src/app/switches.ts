@@ -1,7 +1,10 @@
 import type { ClassicApp } from "../audio/currentSoundBank";
 import { AppId } from "../core/AppId";
+import type { NoteNaming } from "../core/choices/NoteNaming";
 import { ClassicSoundBank } from "../core/ClassicSoundBank";
 import { SettingsStore, type SettingValue } from "../core/stores/SettingsStore";
+import { setShouldSyncData } from "../core/stores/syncMarks";
+import { getFullSyncTypeForApp, SyncType } from "../core/SyncType";
 import {
   getDefaultChordNamesFromLanguage,
   getDefaultNoteNamesFromLanguage,
@@ -12,20 +15,27 @@ import { App } from "./App";
 
 // What the user switches, and the background has to follow.
 
+type NamesSetting = { app: AppId.ZAV; key: "noteNames" | "chordNoteNames" } | { app: AppId.YOSK; key: "noteNames" };
+
 /** Also names notes and chords as readers of that language do, except where the user has chosen other names. */
 export async function changeLanguage(language: Language): Promise<void> {
-  const settings = SettingsStore.getState();
-  const previous = settings.general.language;
+  const { general, zav, yosk } = SettingsStore.getState();
+  const previous = general.language;
   if (language === previous) return;
   const values: SettingValue[] = [{ key: "language", value: language }];
-  for (const app of [AppId.ZAV, AppId.YOSK] as const) {
-    if (settings[app].noteNames === getDefaultNoteNamesFromLanguage(app, previous)) {
-      values.push({ app, key: "noteNames", value: getDefaultNoteNamesFromLanguage(app, language) });
-    }
-  }
-  if (settings[AppId.ZAV].chordNoteNames === getDefaultChordNamesFromLanguage(previous)) {
-    values.push({ app: AppId.ZAV, key: "chordNoteNames", value: getDefaultChordNamesFromLanguage(language) });
-  }
+  const chosenNames: Record<string, NoteNaming> = {};
+  const follow = (setting: NamesSetting, names: NoteNaming, getDefault: (language: Language) => NoteNaming) => {
+    const id = `${setting.app}.${setting.key}`;
+    // In some other language the chosen names are the usual ones. They are still chosen when the user comes back from it.
+    const isChosen = names !== getDefault(previous) || names === general.chosenNames[id];
+    if (isChosen) chosenNames[id] = names;
+    else values.push({ ...setting, value: getDefault(language) });
+  };
+  const noteNamesIn = (app: AppId) => (of: Language) => getDefaultNoteNamesFromLanguage(app, of);
+  follow({ app: AppId.ZAV, key: "noteNames" }, zav.noteNames, noteNamesIn(AppId.ZAV));
+  follow({ app: AppId.ZAV, key: "chordNoteNames" }, zav.chordNoteNames, getDefaultChordNamesFromLanguage);
+  follow({ app: AppId.YOSK, key: "noteNames" }, yosk.noteNames, noteNamesIn(AppId.YOSK));
+  values.push({ key: "chosenNames", value: chosenNames });
   SettingsStore.dispatch({ type: "SetValues", payload: values });
   await App.getTranslationHelper().changeLanguage(language);
 }
@@ -40,6 +50,9 @@ export function chooseSoundBank(app: ClassicApp, bank: ClassicSoundBank): void {
 const syncDelayMs = 300;
 
 export function switchEditMode(app: AppId): void {
-  if (isInEditMode(app)) App.endEditMode(app, syncDelayMs);
-  else setEditMode(app, true);
+  if (isInEditMode(app)) return App.endEditMode(app, syncDelayMs);
+  setEditMode(app, true);
+  // The window may have stood open for days while another computer has changed the programs.
+  setShouldSyncData(SyncType.Full, app);
+  App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
 }

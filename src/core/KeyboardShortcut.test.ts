@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { getKeyboardShortcutString, KeyModifier } from "./KeyboardShortcut";
+import { getKeyboardShortcutString, KeyModifier, nameKeysOfPlatform } from "./KeyboardShortcut";
 
 const { Ctrl, Alt, Shift } = KeyModifier;
 
@@ -10,4 +10,10 @@ test.each([
   { key: " ", modifiers: undefined, isMac: true, shown: "SPACE" },
 ])("a shortcut reads $shown", ({ key, modifiers, isMac, shown }) => {
   expect(getKeyboardShortcutString({ key, modifiers }, isMac)).toBe(shown);
+});
+
+test("texts name the key that a Mac has in the place of Alt", () => {
+  const text = "<kbd>Alt</kbd> + <kbd>3</kbd>";
+  expect(nameKeysOfPlatform(text, true)).toBe("<kbd>⌥</kbd> + <kbd>3</kbd>");
+  expect(nameKeysOfPlatform(text, false)).toBe(text);
 });

@@ -21,13 +21,20 @@ const signs: Readonly<Record<string, string>> = {
   " ": "SPACE",
 };
 
+const signsOnMac: Readonly<Record<KeyModifier, string>> = {
+  [KeyModifier.Ctrl]: "⌘",
+  [KeyModifier.Alt]: "⌥",
+  [KeyModifier.Shift]: "Shift",
+};
+
 /** A shortcut as menus and hints show it. */
 export function getKeyboardShortcutString({ key, modifiers = [] }: KeyboardShortcut, isMac = isMacOS): string {
-  const modifierSigns = {
-    [KeyModifier.Ctrl]: isMac ? "⌘" : "Ctrl",
-    [KeyModifier.Alt]: isMac ? "⌥" : "Alt",
-    [KeyModifier.Shift]: "Shift",
-  };
   const held = Object.values(KeyModifier).filter((modifier) => modifiers.includes(modifier));
-  return [...held.map((modifier) => modifierSigns[modifier]), signs[key] ?? key.toUpperCase()].join(" + ");
+  const names = isMac ? held.map((modifier) => signsOnMac[modifier]) : held;
+  return [...names, signs[key] ?? key.toUpperCase()].join(" + ");
+}
+
+/** Names the keys of a text as they are marked on this computer. Texts are written for those with Alt. */
+export function nameKeysOfPlatform(markup: string, isMac = isMacOS): string {
+  return isMac ? markup.replaceAll("<kbd>Alt</kbd>", `<kbd>${signsOnMac[KeyModifier.Alt]}</kbd>`) : markup;
 }

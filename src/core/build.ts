@@ -38,6 +38,8 @@ export const imagesBase = `${staticBase}images/`;
 const namedInPage = globalThis.document?.querySelector<HTMLMetaElement>("meta[name=sign-in-origin]")?.content;
 const server = getServerAddresses(namedInPage);
 export const { apiScheme, baseDomain: BASE_DOMAIN, appDomains, signInHost } = server;
+/** Otherwise the suite has a server of its own, which only the accounts of this machine's login have in common. */
+export const hasSharedServer = server.isShared;
 
 /** Tells the server which client asks. Every copy of the program carries it: it is no secret. */
 export const API_KEY = variables.VITE_API_KEY ?? "53v7ida87alvkr0zeir0nhgsi0mrns1z";
@@ -64,7 +66,7 @@ export const cloudSlotKey = variables.VITE_CLOUD_SLOT_KEY ?? "ujpf9splsl58dm";
  * Ends the name of everything that is kept of a user. Each server has its own accounts: a profile that is pointed at
  * another one must neither send it the token of the last nor mix their progress, and finds all again when it returns.
  */
-export const storageSuffix = server.isShared ? `@${BASE_DOMAIN}` : "";
+export const storageSuffix = hasSharedServer ? `@${BASE_DOMAIN}` : "";
 
 export const databaseNames = {
   soundBanks: "SoundBankDatabase",

@@ -11,11 +11,13 @@ export interface Snack {
   readonly text: string;
   readonly variant: "default" | "achievement";
   readonly anchorOrigin: SnackAnchor;
-  /** Not shown while one with the same text still is. */
+  /** Takes the place of one with the same text that is still shown: whatever it tells of has happened again. */
   readonly preventDuplicate: boolean;
   readonly actionLabel?: string;
   /** Runs after its button has closed the snack. */
   readonly action?: () => void;
+  /** Runs when the snack has gone, with or without its action. */
+  readonly onGone?: () => void;
   /** What the variant "achievement" shows. */
   readonly achievement?: { readonly app: AppId; readonly title: string; readonly url: string };
 }
@@ -36,7 +38,30 @@ export function getSnackbarProvider(): SnackQueue | undefined {
   return queue;
 }
 
+/** The snacks that still offer something. */
+const offers = new Set<SnackKey>();
+
 /** Returns the key by which `closeSnack` knows the snack, or -1 when nothing could be shown. */
+export function enqueueSnack(snack: Snack): SnackKey {
+  if (!queue) return -1;
+  const { action, onGone } = snack;
+  if (!action) return queue.enqueue(snack);
+  const key = queue.enqueue({
+    ...snack,
+    action() {
+      // The button can still be pressed while the snack fades.
+      if (offers.delete(key)) action();
+    },
+    onGone() {
+      offers.delete(key);
+      onGone?.();
+    },
+  });
+  offers.add(key);
+  return key;
+}
+
+/** Returns the same as `enqueueSnack`. */
 export function displaySnack(
   text: string,
   actionLabel?: string,
@@ -46,7 +71,7 @@ export function displaySnack(
   preventDuplicate = action === undefined,
   anchorOrigin: SnackAnchor = { vertical: "bottom", horizontal: "center" },
 ): SnackKey {
-  return queue?.enqueue({ text, variant, anchorOrigin, preventDuplicate, actionLabel, action }) ?? -1;
+  return enqueueSnack({ text, variant, anchorOrigin, preventDuplicate, actionLabel, action });
 }
 
 export function displaySimpleSnack(text: string, preventDuplicate?: boolean): void {
@@ -54,5 +79,11 @@ export function displaySimpleSnack(text: string, preventDuplicate?: boolean): vo
 }
 
 export function closeSnack(key: SnackKey): void {
+  offers.delete(key);
   queue?.close(key);
+}
+
+/** For the moment at which the user goes: nobody else may take up what was offered to them. */
+export function closeOffers(): void {
+  for (const key of offers) closeSnack(key);
 }

@@ -78,6 +78,13 @@ export const APIClient = {
     call(["customPrograms", "sortOrder"], sender, { method: "POST", body: JSON.stringify(uids) }),
   joinCustomProgram: (shareCode: string, sender: AppUser) =>
     call(["join"], sender, { method: "POST", body: shareCode }),
+  /** For a program that its member holds and the server does not list. Answers its entry in the list. */
+  rejoinCustomProgram: (program: { uid: string; creator: number; shareUID: string }, sender: AppUser) =>
+    call<ServerCustomProgramInfo>(["customPrograms", program.uid, "rejoin"], sender, {
+      parameters: { creator: program.creator },
+      method: "POST",
+      body: program.shareUID,
+    }),
   getCustomProgramUsers: (programUid: string, sender: AppUser) =>
     call<readonly ProgramMember[]>(["customPrograms", programUid, "users"], sender),
   removeCustomProgramUsers: (userUids: readonly number[], programUid: string, sender: AppUser) =>

@@ -297,7 +297,8 @@ test("saved staves arrive as records and leave as they came, and a damaged recor
   const record = { name: "Bolero", loop: true, staff_0_0: "e30=" };
   expect(await readRecord()).toEqual(record);
   expect(getState(KIV).savedFreePracticeNames).toEqual({ 5: "Bolero" });
-  expect((await readSlots(KIV))[3]).toEqual({ ...cloud, free_practice_5_loop: true });
+  const changes = { free_practice_configurations_changes: expect.stringContaining("since") as string };
+  expect((await readSlots(KIV))[3]).toEqual({ ...cloud, ...changes, free_practice_5_loop: true });
 
   await freePracticeTable.put({ id: "kiv-5", data: "?" });
   await expect(getLocalData(KIV)).rejects.toThrow("not there");

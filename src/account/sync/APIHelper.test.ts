@@ -5,11 +5,15 @@ import { allApps, AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
 import { SettingsStore } from "../../core/stores/SettingsStore";
-import { getSyncStatus, setShouldSyncData } from "../../core/stores/syncMarks";
+import { getSyncStatus, setProgramSender, setShouldSyncData } from "../../core/stores/syncMarks";
 import { SyncType } from "../../core/SyncType";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
 import { APIStatus } from "../../../protocol/APIStatus";
+import { programForTests } from "../../drills/custom/programForTests";
+import { setEditMode } from "../../training/programs/editMode";
+import { programStoreForTests } from "../../training/programs/programStoreForTests";
+import { beginUndoOffer } from "../../training/programs/undoOffers";
 import { LeaderboardsManager } from "../scores/LeaderboardsManager";
 import { APIHelper } from "./APIHelper";
 import { isSyncDue } from "./isSyncDue";
@@ -203,6 +207,26 @@ test("a change is fetched even though a sync that asked before it is still runni
   answer.mockReturnValue({ status: 0, data: { ...user, name: "Ada L." } });
   expect(await syncAfterChange(helper, AccountOnly)).toBe(true);
   expect(DataStore.getState().user.name).toBe("Ada L.");
+});
+
+test("what is changed in programs goes out once the user pauses and can no longer undo a deletion", async () => {
+  const helper = await programStoreForTests([programForTests(["a"])]);
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const apiHelper = new APIHelper();
+  setProgramSender(() => apiHelper.sendSoon());
+  setEditMode(AppId.ZAV, true);
+  const change = () => void helper.changeProgram("p", (program) => (program.name += "!"));
+  const endOffer = beginUndoOffer();
+  change();
+  await vi.advanceTimersByTimeAsync(60_000);
+  endOffer();
+  await vi.advanceTimersByTimeAsync(2000);
+  change();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(answer).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(2000);
+  await vi.waitFor(() => expect(getSyncStatus().lastSuccessfulSync[Full_ZAV]).toBeDefined());
+  expect(answer).toHaveBeenCalledOnce();
 });
 
 test("the lock holds until the last edit has ended, whether or not the edits succeed", async () => {

@@ -7,7 +7,7 @@ import { changeSyncStatus, getSyncStatus, setShouldSyncData } from "../../core/s
 import { getAppsOfSyncType, getFullSyncTypeForApp, narrowSyncType, SyncType } from "../../core/SyncType";
 import { sleep } from "../../core/utils/time";
 import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
-import { isInEditMode } from "../../training/programs/editMode";
+import { isUndoOffered } from "../../training/programs/undoOffers";
 import { isPausing, isSyncDue, pauseAfterErrorMs } from "./isSyncDue";
 import { hasUnsentPrograms } from "./programs/hasUnsentPrograms";
 import { syncPrograms } from "./programs/syncPrograms";
@@ -17,6 +17,8 @@ import { SyncError } from "./SyncError";
 const { AccountOnly, Full } = SyncType;
 
 const lockCheckIntervalMs = 100;
+/** Long enough to join the changes of one train of thought, and short for whoever then closes the window. */
+const pauseBeforeSendingMs = 3000;
 
 export interface SyncCallbacks {
   onSuccess?: () => void;
@@ -31,12 +33,14 @@ export class APIHelper {
   /** Whether somebody waits for what is in the queue. */
   private isQueueAwaited = false;
   private isRetryPlanned = false;
+  private sending?: ReturnType<typeof setTimeout>;
 
   /** Starts a sync now, due or not, or puts it behind the running one. */
   forceSync(askedType: SyncType, callbacks: SyncCallbacks = {}, app?: AppId): void {
     const type = narrowSyncType(askedType, app);
     const { isSyncingData, currentSyncType } = getSyncStatus();
     this.callbacks.push(callbacks);
+    changeSyncStatus({ isAwaited: true });
     const isCovered = type === AccountOnly || (type === Full && currentSyncType === Full);
     if (!isSyncingData) void this.syncData(type, 0);
     else if (!isCovered) {
@@ -53,12 +57,21 @@ export class APIHelper {
     else if (isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);
   }
 
-  /** Sends what this device has not been able to send, now or when the suite last ran. */
+  /** Sends what the user changes in programs, once they pause and can no longer undo a deletion. */
+  sendSoon(): void {
+    clearTimeout(this.sending);
+    this.sending = setTimeout(() => {
+      // A running sync may already have passed the program.
+      if (getSyncStatus().isSyncingData || isUndoOffered()) this.sendSoon();
+      else void this.sendUnsentPrograms();
+    }, pauseBeforeSendingMs);
+  }
+
+  /** Sends what has not been sent yet, also when the suite last ran. */
   async sendUnsentPrograms(): Promise<void> {
     if (DataStore.getState().user.uid <= 0) return;
     for (const app of allApps) {
-      // The sync would cover up the lists that the user is editing. It comes when they have done.
-      if (isInEditMode(app) || !(await hasUnsentPrograms(app))) continue;
+      if (!(await hasUnsentPrograms(app))) continue;
       setShouldSyncData(Full, app);
       this.launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
     }
@@ -117,6 +130,7 @@ export class APIHelper {
   /** Before any is called: a callback may ask for the next sync. */
   private takeCallbacks(): SyncCallbacks[] {
     this.isQueueAwaited = false;
+    changeSyncStatus({ isAwaited: false });
     return this.callbacks.splice(0);
   }
 

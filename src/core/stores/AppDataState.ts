@@ -1,6 +1,7 @@
 import { createCloudSyncState, type CloudSyncState } from "./CloudSyncState";
 import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import type { FreePracticeConfig } from "./FreePracticeConfig";
+import type { ListChanges } from "./ListChanges";
 import {
   createArcadeModeState,
   createClassicModeState,
@@ -41,6 +42,8 @@ export interface AppDataState {
   /** The uids of the quick custom drills, joined by "|". */
   customDrills: string;
   customDrills_lastSave: number;
+  /** Missing until the first change. */
+  customDrills_changes: ListChanges | undefined;
   lastCustomDrillType: number;
   /** By drill type. */
   lastCustomDrillStrings: Record<number, string>;
@@ -59,7 +62,11 @@ export interface AppDataState {
   savedFreePracticeUids: string;
   savedFreePracticeNames: Record<string, string>;
   lastSavedOrLoadedFreePractice: string | undefined;
+  /** Another device has saved something else under that uid since. */
+  isLastFreePracticeOutdated: boolean;
   freePracticeConfigurationsLastSave: number;
+  /** Missing until the first change. */
+  freePracticeConfigurationsChanges: ListChanges | undefined;
 }
 
 export function createInitialAppData(): AppDataState {
@@ -78,6 +85,7 @@ export function createInitialAppData(): AppDataState {
     drillTypesUsed: "0|0|0|0|0|0|0|0|0|0|0",
     customDrills: "",
     customDrills_lastSave: 0,
+    customDrills_changes: undefined,
     lastCustomDrillType: 0,
     lastCustomDrillStrings: {},
     customPrograms: "",
@@ -91,6 +99,8 @@ export function createInitialAppData(): AppDataState {
     savedFreePracticeUids: "",
     savedFreePracticeNames: {},
     lastSavedOrLoadedFreePractice: undefined,
+    isLastFreePracticeOutdated: false,
     freePracticeConfigurationsLastSave: 0,
+    freePracticeConfigurationsChanges: undefined,
   };
 }

@@ -47,7 +47,10 @@ export function createCloudSyncState(): CloudSyncState {
   };
 }
 
-/** Names a reset at the moment when the user makes it, so that sending it twice does not carry it out twice. */
-export function createResetUID(previous: string): string {
-  return String(laterThan(Number(previous), Number(getUID())));
+/**
+ * Names a reset at the moment when the user makes it, so that sending it twice does not carry it out twice. It is later
+ * than what the user wants to be rid of, also when that came from a device whose clock is ahead.
+ */
+export function createResetUID(previous: string, latestMs = 0): string {
+  return String(laterThan(Math.max(Number(previous), latestMs * 100), Number(getUID())));
 }

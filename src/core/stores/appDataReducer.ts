@@ -8,6 +8,7 @@ import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import { DisplayOnceItems } from "./DisplayOnceItems";
 import type { FreePracticeConfig } from "./FreePracticeConfig";
 import { getUploadFlagOwner, type ScoresToUpload } from "./leaderboardMarks";
+import { type ChangedParts, createListChanges, noteChangedParts, noteNewList } from "./ListChanges";
 import {
   createArcadeModeState,
   createChapterState,
@@ -36,7 +37,7 @@ export type AppDataAction =
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
   | { type: "SetCustomDrills"; payload: { string: string } }
-  | { type: "SetCustomDrillsLastSave"; payload: { app: AppId } }
+  | { type: "SetCustomDrillsLastSave"; payload: { app: AppId; changed?: ChangedParts } }
   | { type: "SetLastCustomDrillType"; payload: { type: number } }
   | { type: "SetLastCustomDrillString"; payload: { type: number; string: string } }
   | { type: "ResetCustomDrills" }
@@ -50,8 +51,8 @@ export type AppDataAction =
   | { type: "SetPolyrhythmsConfig"; payload: { config: PolyrhythmsConfig } }
   | { type: "SetFreePracticeConfig"; payload: { config: FreePracticeConfig } }
   | { type: "SetSavedFreePracticeUids"; payload: { uids: string; names: Record<string, string> } }
-  | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string } }
-  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number } };
+  | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string; isOutdated: boolean } }
+  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number; changed?: ChangedParts } };
 
 /** A change that follows rules of a later folder brings them along; the store runs them on the state being built. */
 interface ActionWithRule {
@@ -90,7 +91,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetCloudSyncSlotShouldBeReset": {
       const { app, slot, value } = action.payload;
       const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());
-      slotState.lastResetUID = createResetUID(slotState.lastResetUID);
+      slotState.lastResetUID = createResetUID(slotState.lastResetUID, getTimeOfLatestResult(state));
       if (value === CloudSlotResetType.Progression) slotState.lastProgressionResetUID = slotState.lastResetUID;
       slotShouldBeUpdated(app, slot, state);
       break;
@@ -121,12 +122,14 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       resetScores(state, action.payload.deleteProgression);
       break;
     case "SetCustomDrills":
-      state.customDrills = action.payload.string;
+      setCustomDrills(state, action.payload.string);
       break;
-    case "SetCustomDrillsLastSave":
-      state.customDrills_lastSave = laterThan(state.customDrills_lastSave, nowMs);
-      slotShouldBeUpdated(action.payload.app, SlotNumber.QuickDrills, state);
+    case "SetCustomDrillsLastSave": {
+      const { app, changed } = action.payload;
+      setCustomDrillsLastSave(state, nowMs, changed);
+      slotShouldBeUpdated(app, SlotNumber.QuickDrills, state);
       break;
+    }
     case "SetLastCustomDrillType":
       state.lastCustomDrillType = action.payload.type;
       break;
@@ -134,8 +137,9 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       state.lastCustomDrillStrings[action.payload.type] = action.payload.string;
       break;
     case "ResetCustomDrills":
-      state.customDrills = "";
-      state.customDrills_lastSave = 0;
+      // Not back to 0: the other devices go by this time to tell what was deleted from what came later.
+      setCustomDrillsLastSave(state, nowMs);
+      setCustomDrills(state, "");
       state.lastCustomDrillType = 0;
       state.lastCustomDrillStrings = {};
       break;
@@ -166,18 +170,49 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetFreePracticeConfig":
       state.freePracticeConfig = action.payload.config;
       break;
-    case "SetSavedFreePracticeUids":
-      state.savedFreePracticeUids = action.payload.uids;
-      state.savedFreePracticeNames = action.payload.names;
+    case "SetSavedFreePracticeUids": {
+      const { uids, names } = action.payload;
+      const time = state.freePracticeConfigurationsLastSave;
+      const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(time));
+      noteNewList(changes, splitUids(state.savedFreePracticeUids, ","), splitUids(uids, ","), time);
+      state.savedFreePracticeUids = uids;
+      state.savedFreePracticeNames = names;
       break;
+    }
     case "SetLastSavedOrLoadedFreePractice":
       state.lastSavedOrLoadedFreePractice = action.payload.uid;
+      state.isLastFreePracticeOutdated = action.payload.isOutdated;
       break;
-    case "SetFreePracticeConfigurationsLastSave":
-      state.freePracticeConfigurationsLastSave = action.payload.time;
+    case "SetFreePracticeConfigurationsLastSave": {
+      const { time, changed } = action.payload;
+      const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(
+        state.freePracticeConfigurationsLastSave,
+      ));
+      state.freePracticeConfigurationsLastSave = time;
+      if (changed) noteChangedParts(changes, changed, time);
       slotShouldBeUpdated(AppId.KIV, SlotNumber.FreePractice, state);
       break;
+    }
   }
+}
+
+function setCustomDrillsLastSave(state: AppDataState, nowMs: number, changed?: ChangedParts): void {
+  const changes = (state.customDrills_changes ??= createListChanges(state.customDrills_lastSave));
+  state.customDrills_lastSave = laterThan(state.customDrills_lastSave, nowMs);
+  if (changed) noteChangedParts(changes, changed, state.customDrills_lastSave);
+}
+
+function setCustomDrills(state: AppDataState, string: string): void {
+  const changes = (state.customDrills_changes ??= createListChanges(state.customDrills_lastSave));
+  noteNewList(changes, splitUids(state.customDrills, "|"), splitUids(string, "|"), state.customDrills_lastSave);
+  state.customDrills = string;
+}
+
+const splitUids = (text: string, separator: string) => text.split(separator).filter(Boolean);
+
+function getTimeOfLatestResult({ classicModeState, easyModeState, arcadeModeState }: AppDataState): number {
+  const results = [classicModeState, easyModeState, arcadeModeState].flatMap(({ drills }) => Object.values(drills));
+  return Math.max(0, ...results.map(({ lastUpdated }) => lastUpdated));
 }
 
 /** Tells the user's other devices, which would bring the flags of tutorials and hints back otherwise. */

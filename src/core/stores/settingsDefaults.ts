@@ -4,6 +4,7 @@ import { DisplayStyle } from "../choices/DisplayStyle";
 import { LanguageDetector } from "../texts/LanguageDetector";
 import { MicrophoneDetectionSpeed } from "../choices/MicrophoneDetectionSpeed";
 import { NoteInputStyle } from "../choices/NoteInputStyle";
+import type { NoteNaming } from "../choices/NoteNaming";
 import { NoteValuesOption } from "../choices/NoteValuesOption";
 import { SustainMode } from "../choices/SustainMode";
 import { ThemePreference } from "../theme/ThemePreference";
@@ -22,6 +23,8 @@ const preferredLanguage = LanguageDetector.getPreferredLanguage();
 export const generalSettingsDefaults = {
   language: preferredLanguage,
   theme: ThemePreference.Light,
+  /** The names of notes and chords that stay when the language changes, by app and setting. */
+  chosenNames: {} as Readonly<Record<string, NoteNaming>>,
 };
 
 /** The settings that all apps share, with their defaults. */

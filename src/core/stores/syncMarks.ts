@@ -24,3 +24,16 @@ export function setShouldSyncData(askedType: SyncType, app?: AppId): void {
   if (shouldSync.some(covers)) return;
   changeSyncStatus({ shouldSync: type === SyncType.Full ? [type] : [...shouldSync, type] });
 }
+
+let sender: (() => void) | undefined;
+
+/** Programs know nothing of the account: whoever owns the data sync says here how their changes are sent. */
+export function setProgramSender(sendSoon: () => void): void {
+  sender = sendSoon;
+}
+
+/** For every change that the user makes to programs, their order or the results in them. It goes out by itself. */
+export function programsShouldBeSent(app: AppId): void {
+  setShouldSyncData(SyncType.Full, app);
+  sender?.();
+}

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { buildStringForDisplay, keepChainsWhole } from "./displayMarkup";
+import { buildPlainString, buildStringForDisplay, getNamedSymbol, keepChainsWhole } from "./displayMarkup";
 
 const glyph = (sign: string) => `<span class="accidental">${sign}</span>`;
 
@@ -25,4 +25,8 @@ test.each([
       .split(/(?<=[-–])(?=[^\s\u2060])| /)
       .map((word) => word.replaceAll("\u2060", "")),
   ).toEqual(broken);
+});
+
+test("a text field shows signs and symbols without any markup", () => {
+  expect(buildPlainString(`F[#]: ${getNamedSymbol("m{7}([[b]]5)", "half-diminished")}`)).toBe("F♯: m7(♭5)");
 });

@@ -31,9 +31,10 @@ export function keepChainsWhole(text: string): string {
 
 const plainSigns: Readonly<Record<string, string>> = { b: "♭", n: "♮", "#": "♯" };
 
-/** The same marks for where there can be no markup, as in a text field: "C[#]{7}" becomes "C♯7". */
+/** The same marks for where there can be no markup, as in a text field: "C[#]{7}" becomes "C♯7". Named symbols lose their names. */
 export function buildPlainString(text: string): string {
   return text
+    .replace(/<\/?span[^>]*>/g, "")
     .replace(/\[+([bn#]+)\]+/g, (_, signs: string) => signs.replace(/./g, (sign) => plainSigns[sign]!))
     .replace(/[{}]/g, "");
 }

@@ -37,10 +37,14 @@ export class CustomDrill {
   /** A new drill, or the one that a string describes. Fails when the string describes none. */
   constructor(app: AppId, source: DrillType | string = defaultTypes[app]) {
     this.app = app;
-    if (typeof source === "number") {
-      this.type = source;
-      return;
-    }
+    this.type = typeof source === "number" ? source : defaultTypes[app];
+    if (typeof source === "string") this.setString(source);
+  }
+
+  /** Makes it the drill that a string describes. */
+  setString(source: string): void {
+    this.properties.clear();
+    [this.customName, this.customDescription, this.drillConfig] = ["", "", ""];
     const [type, ...pairs] = source.split("|");
     this.type = parseInt(type!, 10);
     if (Number.isNaN(this.type)) throw new Error(`Not a valid type. Custom drill string: ${source}`);

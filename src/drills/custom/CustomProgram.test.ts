@@ -120,3 +120,12 @@ test.each([
   expect(getCustomProgramImageUrl(program, KIV).slice(-end.length)).toBe(end);
   expect(getCustomProgramImageChooserUrl(program, KIV).slice(-small.length)).toBe(small);
 });
+
+test.each([
+  { altName: "Class 5", altDescription: "Homework", shown: ["Class 5", "Homework"] },
+  { altName: " ", altDescription: "\u200b\n", shown: ["Course", "A course"] },
+])("others read $shown when $altName is written for them, the creator never", ({ shown, ...texts }) => {
+  const program = programForTests([], { creator: 1, ...texts });
+  const read = (userUid: number) => [program.getDisplayName(userUid), program.getDisplayDescription(userUid)];
+  expect([read(2), read(1)]).toEqual([shown, ["Course", "A course"]]);
+});

@@ -1,3 +1,4 @@
+import { isBlank } from "../../../protocol/isBlank";
 import { MOST_CHAPTERS } from "../../../protocol/programs";
 import { AppId } from "../../core/AppId";
 import { CustomProgramColor } from "../../core/CustomProgramColor";
@@ -156,11 +157,11 @@ export class CustomProgram {
   // Its texts, as they were typed: never markup
 
   getDisplayName(userUid: number): string {
-    return (userUid !== this.creator && this.altName) || this.name;
+    return userUid === this.creator || isBlank(this.altName) ? this.name : this.altName;
   }
 
   getDisplayDescription(userUid: number): string {
-    return (userUid !== this.creator && this.altDescription) || this.description;
+    return userUid === this.creator || isBlank(this.altDescription) ? this.description : this.altDescription;
   }
 
   // Its chapters and drills. Places count from 1; 0: there is no such item

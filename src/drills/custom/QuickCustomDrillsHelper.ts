@@ -1,13 +1,18 @@
 import type { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import type { ChangedParts } from "../../core/stores/ListChanges";
 import { getUID } from "../../core/utils/uids";
 import { CustomDrill } from "./CustomDrill";
+import { hasSameTexts } from "./drillTexts";
+import { hasSameTask } from "./hasSameTask";
 import {
+  deleteOtherQuickCustomDrillStrings,
   deleteQuickCustomDrillString,
   getQuickCustomDrillString,
   getQuickCustomDrillStrings,
   storeQuickCustomDrillString,
 } from "./quickCustomDrillStrings";
+import { changeUserContent } from "./UserContentDatabase";
 
 /** All that it takes to bring a drill back. */
 export interface DeletedQuickCustomDrill {
@@ -32,21 +37,41 @@ export const QuickCustomDrillsHelper = {
     return new CustomDrill(app, await getQuickCustomDrillString(app, uid));
   },
 
+  /** Keeps a drill as a whole, whatever is stored under the uid. */
+  save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
+    return QuickCustomDrillsHelper.change(app, uid, () => drill);
+  },
+
   /**
-   * Keeps a drill, new or changed. One that the list lacks joins its end: a sync may have deleted it while the user was
-   * changing or playing it.
+   * Changes a drill as it is stored when the change has its turn: a sync may have brought another version, or have deleted
+   * it, since anybody read it. `change` gets nothing for a drill that cannot be read or is not there, and returns the one
+   * to keep, or nothing to leave all as it is. A drill that the list lacks joins its end.
    */
-  async save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    await storeQuickCustomDrillString(app, uid, drill.getString());
-    changeList(app, (list) => (list.includes(uid) ? list : [...list, uid]));
+  change(app: AppId, uid: string, change: (stored?: CustomDrill) => CustomDrill | undefined): Promise<void> {
+    return changeUserContent(async () => {
+      // A string that is not listed was left behind by a deletion.
+      const isListed = QuickCustomDrillsHelper.getQuickCustomDrills(app).includes(uid);
+      const before = isListed
+        ? await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid).catch(() => undefined)
+        : undefined;
+      const text = before?.getString();
+      const drill = change(before);
+      if (!drill || drill.getString() === text) return;
+      await storeQuickCustomDrillString(app, uid, drill.getString());
+      const changed =
+        text === undefined ? undefined : { uid, parts: listChangedParts(new CustomDrill(app, text), drill) };
+      changeList(app, (list) => (isListed ? list : [...list, uid]), changed);
+    });
   },
 
   /** Adds drills under new uids, which it returns: behind the drill `after`, or else at the end. */
-  async insert(app: AppId, texts: readonly string[], after?: string): Promise<string[]> {
-    const uids = drawUids(texts.length, QuickCustomDrillsHelper.getQuickCustomDrills(app));
-    await Promise.all(uids.map((uid, i) => storeQuickCustomDrillString(app, uid, texts[i]!)));
-    changeList(app, (list) => list.toSpliced(getPlaceAfter(list, after), 0, ...uids));
-    return uids;
+  insert(app: AppId, texts: readonly string[], after?: string): Promise<string[]> {
+    return changeUserContent(async () => {
+      const uids = drawUids(texts.length, QuickCustomDrillsHelper.getQuickCustomDrills(app));
+      await Promise.all(uids.map((uid, i) => storeQuickCustomDrillString(app, uid, texts[i]!)));
+      changeList(app, (list) => list.toSpliced(getPlaceAfter(list, after), 0, ...uids));
+      return uids;
+    });
   },
 
   /** Gathers drills of the list behind the drill `after`, which may be one of them, or else at the end. */
@@ -60,31 +85,51 @@ export const QuickCustomDrillsHelper = {
   },
 
   /** Returns those that were in the list, in its order. */
-  async delete(app: AppId, uids: readonly string[]): Promise<DeletedQuickCustomDrill[]> {
-    const texts = await getQuickCustomDrillStrings(app, uids);
-    const deleted = QuickCustomDrillsHelper.getQuickCustomDrills(app).flatMap((uid, index) =>
-      uids.includes(uid) ? [{ uid, index, text: texts[uids.indexOf(uid)]! }] : [],
-    );
-    if (deleted.length > 0) changeList(app, (list) => list.filter((uid) => !uids.includes(uid)));
-    // The list no longer names them, so a string that stays behind is never seen.
-    await Promise.allSettled(deleted.map(({ uid }) => deleteQuickCustomDrillString(app, uid)));
-    return deleted;
+  delete(app: AppId, uids: readonly string[]): Promise<DeletedQuickCustomDrill[]> {
+    return changeUserContent(async () => {
+      const texts = await getQuickCustomDrillStrings(app, uids);
+      const deleted = QuickCustomDrillsHelper.getQuickCustomDrills(app).flatMap((uid, index) =>
+        uids.includes(uid) ? [{ uid, index, text: texts[uids.indexOf(uid)]! }] : [],
+      );
+      if (deleted.length > 0) changeList(app, (list) => list.filter((uid) => !uids.includes(uid)));
+      // The list no longer names them, so a string that stays behind is never seen.
+      await Promise.allSettled(deleted.map(({ uid }) => deleteQuickCustomDrillString(app, uid)));
+      return deleted;
+    });
   },
 
-  /** Each drill returns to its place, or to the end of a list that has become too short for that. */
-  async undoDeletion(app: AppId, deleted: readonly DeletedQuickCustomDrill[]): Promise<void> {
-    await Promise.all(deleted.map(({ uid, text }) => storeQuickCustomDrillString(app, uid, text)));
-    changeList(app, (list) => {
-      for (const { uid, index } of deleted) if (!list.includes(uid)) list.splice(index, 0, uid);
-      return list;
+  /** Deletes the strings that a reset has left behind. A sync may have filled the list again by then. */
+  cleanUp(app: AppId): Promise<void> {
+    return changeUserContent(() =>
+      deleteOtherQuickCustomDrillStrings(app, QuickCustomDrillsHelper.getQuickCustomDrills(app)),
+    );
+  },
+
+  /**
+   * Each drill returns to its place, or to the end of a list that has become too short for that. One that a sync has
+   * brought back already stays as it came.
+   */
+  undoDeletion(app: AppId, deleted: readonly DeletedQuickCustomDrill[]): Promise<void> {
+    return changeUserContent(async () => {
+      const listed = QuickCustomDrillsHelper.getQuickCustomDrills(app);
+      const missing = deleted.filter(({ uid }) => !listed.includes(uid));
+      await Promise.all(missing.map(({ uid, text }) => storeQuickCustomDrillString(app, uid, text)));
+      changeList(app, (list) => {
+        for (const { uid, index } of missing) list.splice(index, 0, uid);
+        return list;
+      });
     });
   },
 };
 
-function changeList(app: AppId, change: (list: string[]) => readonly string[]): void {
+function listChangedParts(before: CustomDrill, after: CustomDrill): string[] {
+  return [...(hasSameTask(before, after) ? [] : ["task"]), ...(hasSameTexts(before, after) ? [] : ["texts"])];
+}
+
+function changeList(app: AppId, change: (list: string[]) => readonly string[], changed?: ChangedParts): void {
   const string = change(QuickCustomDrillsHelper.getQuickCustomDrills(app)).join("|");
   const store = getAppDataStore(app);
-  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { app } });
+  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { app, changed } });
   store.dispatch({ type: "SetCustomDrills", payload: { string } });
 }
 

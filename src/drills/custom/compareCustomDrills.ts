@@ -1,6 +1,7 @@
 import { AppId } from "../../core/AppId";
 import { arrayEquals } from "../../core/utils/lists";
 import type { CustomDrill } from "./CustomDrill";
+import { hasSameTexts, isTextKey } from "./drillTexts";
 
 /** Whether the scores of a drill still count after a change. */
 export enum CustomDrillComparison {
@@ -8,9 +9,6 @@ export enum CustomDrillComparison {
   ScoreCompatible = 1,
   ScoreIncompatible = 2,
 }
-
-/** These change how a drill is shown and not how it is played. */
-const displayKeys = ["name", "description"];
 
 export function compareCustomDrills(stored: CustomDrill, edited: CustomDrill): CustomDrillComparison {
   if (stored.type !== edited.type) return CustomDrillComparison.ScoreIncompatible;
@@ -20,9 +18,6 @@ export function compareCustomDrills(stored: CustomDrill, edited: CustomDrill): C
   }
   const keys = new Set([...stored.getPropertyKeys(), ...edited.getPropertyKeys()]);
   const changed = [...keys].filter((key) => !arrayEquals(stored.getPropertyArray(key), edited.getPropertyArray(key)));
-  if (changed.some((key) => !displayKeys.includes(key))) return CustomDrillComparison.ScoreIncompatible;
-  const hasSameTexts =
-    stored.getCustomName() === edited.getCustomName() &&
-    stored.getCustomDescription() === edited.getCustomDescription();
-  return changed.length === 0 && hasSameTexts ? CustomDrillComparison.Equal : CustomDrillComparison.ScoreCompatible;
+  if (!changed.every(isTextKey)) return CustomDrillComparison.ScoreIncompatible;
+  return hasSameTexts(stored, edited) ? CustomDrillComparison.Equal : CustomDrillComparison.ScoreCompatible;
 }

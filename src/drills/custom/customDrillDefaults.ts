@@ -6,6 +6,8 @@ import type { DrillType, ZAVDrillTypeTable } from "../DrillType";
 import { ZAVDrillType } from "../ZAVDrillType";
 import type { CustomDrill } from "./CustomDrill";
 
+const { notesOfMelody } = AppConfig[AppId.ZAV].customDrills;
+
 /** In the ear-training app. Drills that take longer to answer have fewer questions. */
 const defaults: ZAVDrillTypeTable<{ readonly questions: number; readonly timeLimitMs: number }> = {
   [ZAVDrillType.IntervalSpelling]: { questions: 32, timeLimitMs: 8000 },
@@ -27,16 +29,18 @@ export function getDefaultNumberOfQuestions(app: AppId, type: DrillType): number
   return defaults[type]?.questions ?? AppConfig[app].defaultNumberOfQuestions;
 }
 
-/** In ms, for the average response time. */
-export function getDefaultTimeLimit(drill: CustomDrill): number {
+/** In ms, for the average response time. That of a melodic dictation goes by its number of notes. */
+export function getDefaultTimeLimit(
+  drill: CustomDrill,
+  numberOfNotes = drill.getProperty("numberOfNotes", notesOfMelody.usual),
+): number {
   const { app, type } = drill;
   checkApp(app);
   if (app === AppId.YOSK) return usualReadingTimeLimitMs;
   // A drill that was made with a later version may be of an unknown type.
   const { timeLimitMs } = defaults[type] ?? defaults[ZAVDrillType.IntervalRecognition];
   if (type !== ZAVDrillType.MelodicDictation) return timeLimitMs;
-  const { min, max, usual } = AppConfig[app].customDrills.notesOfMelody;
-  return timeLimitMs * clamp(drill.getProperty("numberOfNotes", usual), min, max);
+  return timeLimitMs * clamp(numberOfNotes, notesOfMelody.min, notesOfMelody.max);
 }
 
 /** A rhythm drill has all this in its configuration. */

@@ -14,6 +14,7 @@ import { getDefaultTimeLimit } from "./customDrillDefaults";
 /** By stars, for a drill that names none. */
 const usualMaxWrongAnswers: Readonly<Record<number, number>> = { 4: 2, 3: 4, 2: 8 };
 
+/** The rule of a drill of Zavelin or Yoskel, also for what the drill leaves open. The editor shows the same values. */
 export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: number): PointsRule {
   const ranges = getRanges(drill);
   /** A negative value is one that the drill leaves open. */
@@ -21,13 +22,10 @@ export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: num
     const value = drill.getProperty(key, -1);
     return value < 0 ? otherwise : bringInto(range, value);
   };
-  const usualPoints = getPointsPerAnswer(
-    numberOfQuestions,
-    AppConfig[drill.app].defaultNumberOfQuestions,
-    AppConfig[AppId.ZAV].pointsPerAnswer,
-  );
+  const { min } = ranges.points;
+  const max = getMostPointsPerAnswer(drill.app, numberOfQuestions);
   return {
-    pointsPerAnswer: read("pointsPerAnswer", ranges.points, usualPoints),
+    pointsPerAnswer: read("pointsPerAnswer", { min, max }, getUsualPointsPerAnswer(drill.app, numberOfQuestions)),
     timeLimit: read("timeLimit", ranges.timeLimitMs, getDefaultTimeLimit(drill)),
     forcedTimeLimit: drill.getProperty("forcedTimeLimit", 1) === 1,
     bonusPoints: read("bonusPointsPerMs", ranges.bonus, 1),
@@ -38,6 +36,20 @@ export function getCustomDrillScoring(drill: CustomDrill, numberOfQuestions: num
     },
   };
 }
+
+/** Of a run; 0 for one without an end. */
+export function getCustomNumberOfQuestions(drill: CustomDrill): number {
+  const questions = drill.getProperty("questions", 0);
+  return questions > 0 ? bringInto(AppConfig[drill.app].customDrills.questions, questions) : 0;
+}
+
+/** The highest value that counts. A short drill that names none gives more than the editor's slider usually offers. */
+export function getMostPointsPerAnswer(app: AppId, numberOfQuestions: number): number {
+  return Math.max(AppConfig[app].customDrills.pointsPerAnswer.max, getUsualPointsPerAnswer(app, numberOfQuestions));
+}
+
+const getUsualPointsPerAnswer = (app: AppId, numberOfQuestions: number) =>
+  getPointsPerAnswer(numberOfQuestions, AppConfig[app].defaultNumberOfQuestions, AppConfig[AppId.ZAV].pointsPerAnswer);
 
 export function getCustomRhythmScoring(drill: CustomDrill, config: DrillConfig): PointsRule {
   const ranges = getRanges(drill);

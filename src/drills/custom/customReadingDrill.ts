@@ -58,7 +58,9 @@ export function getPercentageOfForcedSeconds(drill: CustomDrill): number {
 
 /** The widest step from one note to the next; a unison sets no limit. */
 export function getMaxIntervalNumber(drill: CustomDrill): IntervalNumber {
-  return drill.getProperty("maxIntervalNumber", IntervalNumber.Unison);
+  const { Unison, Third, Octave } = IntervalNumber;
+  const widest = drill.getProperty("maxIntervalNumber", Unison);
+  return widest > Unison ? clamp(widest, Third, Octave) : Unison;
 }
 
 /** The lines and spaces that are asked for in a clef. 0 is the bottom line. */

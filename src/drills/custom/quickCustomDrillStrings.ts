@@ -56,6 +56,12 @@ export function deleteQuickCustomDrillString(app: AppId, uid: string): Promise<v
   return inTurn(() => getTable().delete(getId(app, uid)));
 }
 
-export async function deleteAllQuickCustomDrillStrings(app: AppId): Promise<void> {
-  await inTurn(() => getRows(app).delete());
+/** Leaves the strings of these drills. */
+export async function deleteOtherQuickCustomDrillStrings(app: AppId, uids: readonly string[]): Promise<void> {
+  const ids = new Set(uids.map((uid) => getId(app, uid)));
+  await inTurn(() =>
+    getRows(app)
+      .filter(({ id }) => !ids.has(id))
+      .delete(),
+  );
 }

@@ -5,6 +5,8 @@ import { DataStore } from "../../core/stores/DataStore";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats, type DrillStats } from "../../core/stores/DrillStats";
 import type { UserScoreEvent } from "../../core/stores/UserScoreEvent";
+import type { CustomDrill } from "../custom/CustomDrill";
+import { hasSameTask } from "../custom/hasSameTask";
 import { QuickCustomDrillsHelper } from "../custom/QuickCustomDrillsHelper";
 import { reportStorageFailure } from "../custom/reportStorageFailure";
 import type { CustomProgramDrillProps, DrillProps, QuickCustomDrillProps } from "../DrillProps";
@@ -68,13 +70,20 @@ function keepInDrill(props: QuickCustomDrillProps, stats: DrillStats): DrillStat
   if (stats.score > best) {
     drill.setProperty("score", stats.score);
     if (!isUnsaved) {
-      QuickCustomDrillsHelper.save(app, drill, uid).then(
+      QuickCustomDrillsHelper.change(app, uid, (stored) => withScore(drill, stats.score, stored)).then(
         () => startCloudSync(app),
         (thrownError: unknown) => reportStorageFailure(app, thrownError),
       );
     }
   }
   return best < 0 ? undefined : { ...createDrillStats(app), score: best };
+}
+
+/** Points are no record where another device has set a new task since the run began, or has reached more. */
+function withScore(played: CustomDrill, score: number, stored?: CustomDrill): CustomDrill | undefined {
+  if (!stored || !hasSameTask(played, stored) || stored.getProperty("score", -1) >= score) return undefined;
+  stored.setProperty("score", score);
+  return stored;
 }
 
 function queueScoreEvent(props: DrillProps, { score, stars }: DrillStats, datetime: number): void {

@@ -84,11 +84,9 @@ function useLoader({ app, user, type, first, second, school, withUserRank }: Lea
   const hasFailed = useStore(loader.store, (state) => state.status === "failed");
   useEffect(() => void loader.loadMore(), [loader]);
   useEffect(() => {
-    if (!hasFailed) return;
-    tellOfLoadingError(app);
     // The user may have left the school on another device, or it may have given up this leaderboard.
-    if (school) App.getAPIHelper().forceSync(SyncType.AccountOnly);
-  }, [hasFailed, app, school]);
+    if (hasFailed && school) App.getAPIHelper().forceSync(SyncType.AccountOnly);
+  }, [hasFailed, school]);
   return loader;
 }
 
@@ -99,12 +97,10 @@ function useTakingPart(app: AppId) {
   const join = async () => {
     setIsJoining(true);
     const hasJoined = await setLeaderboardsEnabled(app, true);
-    if (hasJoined && !(await LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible())) tellOfLoadingError(app);
+    if (hasJoined && !(await LeaderboardsManager.uploadLeaderboardScoresIfNeededAndPossible())) {
+      displaySnack(getTexts(app).getString("error_loading_data", "dialogs"));
+    }
     setIsJoining(false);
   };
   return { takesPart: isEnabled && !isJoining, isJoining, join };
-}
-
-function tellOfLoadingError(app: AppId): void {
-  displaySnack(getTexts(app).getString("error_loading_data", "dialogs"));
 }

@@ -16,13 +16,16 @@ interface LeaderboardArrayProps {
   isCustomProgramLeaderboard?: boolean;
   /** With a column of stars in the middle. */
   is3Cols?: boolean;
+  /** Takes the place of the table when its rows could not be loaded. */
+  failure?: ReactNode;
   /** `LeaderboardArrayRow`s. */
   children: ReactNode;
 }
 
 /** A table of scores in a frame, for a dark background. */
 export function LeaderboardArray(props: LeaderboardArrayProps) {
-  const { title, subtitle, score, onClick, leftColumnTitle, isCustomProgramLeaderboard, is3Cols, children } = props;
+  const { title, subtitle, score, onClick, leftColumnTitle, isCustomProgramLeaderboard, is3Cols, failure, children } =
+    props;
   const { getString, formatString } = useTexts();
   const titleId = useId();
   const heading = (
@@ -46,21 +49,23 @@ export function LeaderboardArray(props: LeaderboardArrayProps) {
       <h2 className="LeaderboardArray__Heading">
         {score !== undefined && onClick ? <ButtonBase onClick={onClick}>{heading}</ButtonBase> : <span>{heading}</span>}
       </h2>
-      <div
-        className="LeaderboardArray__Frame"
-        style={{ backgroundImage: ["_top", "", "_bottom"].map(strip).join(", ") }}
-      >
-        <table className="LeaderboardArray__Array" aria-labelledby={titleId}>
-          <thead>
-            <tr>
-              <th>{leftColumnTitle}</th>
-              {is3Cols && <th>{getString("custom_program_leaderboard_stars", "general")}</th>}
-              <th>{getString(scoreTitle, "general")}</th>
-            </tr>
-          </thead>
-          <tbody>{children}</tbody>
-        </table>
-      </div>
+      {failure ?? (
+        <div
+          className="LeaderboardArray__Frame"
+          style={{ backgroundImage: ["_top", "", "_bottom"].map(strip).join(", ") }}
+        >
+          <table className="LeaderboardArray__Array" aria-labelledby={titleId}>
+            <thead>
+              <tr>
+                <th>{leftColumnTitle}</th>
+                {is3Cols && <th>{getString("custom_program_leaderboard_stars", "general")}</th>}
+                <th>{getString(scoreTitle, "general")}</th>
+              </tr>
+            </thead>
+            <tbody>{children}</tbody>
+          </table>
+        </div>
+      )}
     </section>
   );
 }

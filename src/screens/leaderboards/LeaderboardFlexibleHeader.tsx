@@ -3,6 +3,7 @@ import type { ColoredEntry } from "../../account/leaderboards/LeaderboardHelper"
 import type { AppId } from "../../core/AppId";
 import { HeaderMenu } from "../../frame/header/HeaderMenu";
 import { ReloadScreenButton } from "../../frame/header/ReloadScreenButton";
+import { titleId } from "../../frame/header/screenName";
 import { useScrollObserver } from "../../frame/navigation/useScrollObserver";
 import { LeaderboardTopRank } from "./leaderboardEntries";
 import "./LeaderboardFlexibleHeader.css";
@@ -27,7 +28,9 @@ export function LeaderboardFlexibleHeader({ app, title, topThree, userRow }: Lea
         <LeaderboardWave />
       </div>
       <TrophyIcon />
-      <h1 className="LeaderboardFlexibleHeader__Title">{title}</h1>
+      <h1 id={titleId} className="LeaderboardFlexibleHeader__Title">
+        {title}
+      </h1>
       <HeaderMenu app={app} color="inherit" refreshIcon={<ReloadScreenButton />} />
       <ol className="LeaderboardFlexibleHeader__TopThree">
         <LeaderboardTopRank rank={1} entry={rank1} variant="big" />

@@ -1,4 +1,3 @@
-import Button from "@mui/material/Button";
 import { memo, useEffect, useRef } from "react";
 import { useStore } from "zustand";
 import type { ColoredEntry } from "../../account/leaderboards/LeaderboardHelper";
@@ -7,6 +6,7 @@ import { Spinner } from "../../frame/Spinner";
 import { useTexts } from "../../frame/useTexts";
 import { LeaderboardRow } from "./leaderboardEntries";
 import "./LeaderboardList.css";
+import { LoadingFailure } from "./LoadingFailure";
 
 /** All ranks from the fourth on, as far as the user cares to scroll. */
 export function LeaderboardList({ loader }: { loader: LeaderboardLoader }) {
@@ -15,7 +15,7 @@ export function LeaderboardList({ loader }: { loader: LeaderboardLoader }) {
   const isEmpty = status === "reachedEnd" && pages.length === 0;
   const list = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    // The retry button and the header's switch vanish once pressed, and without a focus the keys scroll nothing.
+    // The header's switch vanishes once pressed, and without a focus the keys scroll nothing.
     const hasLostFocus = status === "loading" && document.activeElement === document.body;
     if (hasLostFocus) list.current?.closest("main")?.focus({ preventScroll: true });
   }, [status]);
@@ -31,9 +31,7 @@ export function LeaderboardList({ loader }: { loader: LeaderboardLoader }) {
         {status === "loading" && <Spinner />}
         {/* Not tried again unasked: the last rows are still in sight, and would ask without end. */}
         {status === "failed" && (
-          <Button variant="outlined" color="inherit" onClick={() => void loader.loadMore()}>
-            {getString("dialog_retry", "dialogs")}
-          </Button>
+          <LoadingFailure text={getString("error_loading_data", "dialogs")} onRetry={() => void loader.loadMore()} />
         )}
         {isEmpty && getString("leaderboards_empty", "general")}
       </div>

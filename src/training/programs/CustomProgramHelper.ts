@@ -6,9 +6,8 @@ import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
-import { setShouldSyncData } from "../../core/stores/syncMarks";
+import { programsShouldBeSent } from "../../core/stores/syncMarks";
 import { TransientStore } from "../../core/stores/TransientStore";
-import { SyncType } from "../../core/SyncType";
 import { createQueue } from "../../core/utils/createQueue";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramScores } from "../../drills/custom/CustomProgramScores";
@@ -91,11 +90,14 @@ export class CustomProgramHelper {
     return this.putProgram(program);
   }
 
-  /** Runs `change` at once and renews the version. Answers false, and does nothing, unless the program is editable. */
-  changeProgram(uid: string, change: (program: CustomProgram) => void): Promise<boolean> {
+  /**
+   * Runs `change` at once and renews the version. Answers false, and does nothing, unless the program is editable. `seen`
+   * is the program that the user has decided by, if a sync may have replaced it since.
+   */
+  changeProgram(uid: string, change: (program: CustomProgram) => void, seen?: CustomProgram): Promise<boolean> {
     const program = this.getEditableProgram(uid);
     if (!program) return Promise.resolve(false);
-    makeVersion(this.app, program, change);
+    makeVersion(this.app, program, change, seen);
     this.markForSync();
     return this.writeCustomProgramData(uid);
   }
@@ -117,7 +119,7 @@ export class CustomProgramHelper {
   }
 
   markForSync(): void {
-    setShouldSyncData(SyncType.Full, this.app);
+    programsShouldBeSent(this.app);
   }
 
   // What the sync does

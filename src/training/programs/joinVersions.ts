@@ -3,95 +3,137 @@ import { laterThan } from "../../core/utils/laterThan";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import { CustomProgramChapter } from "../../drills/custom/CustomProgramChapter";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
+import { copyTexts } from "../../drills/custom/drillTexts";
+import type { DeletedItem } from "../../drills/custom/ProgramChanges";
 import { checkDrillForConsistency } from "./drillConsistency";
-import { copyProgram, getFrameVersion, getUntracedVersion, listItems } from "./makeVersion";
+import { hasLoss } from "./hasLoss";
+import { copyProgram } from "./makeVersion";
+import { getItemVersion, getPartVersions, getUntracedVersion, noteChanges, type PartVersions } from "./partVersions";
+import { formParts, getFields, listItems, taskOf, textsOf } from "./programParts";
 import { gatherIntoChapter } from "./saveProgramForm";
 
 // The creator may change a program on two devices before they hear of each other. What was added on either stays, and
-// what was deleted does not come back. Where both have changed the same drill, the later change counts, and so it does
-// for the frame: the texts, the rules, the names of chapters and the order.
+// what was deleted does not come back. Where both have changed the same part, the later change counts.
 
 interface JoinedVersions {
   /** Has a version of its own when the server has yet to hear of something in it. */
   readonly program: CustomProgram;
-  /** Whether a change that was made here, and never sent, has given way to a later one. */
+  /** Whether a change that this device had has given way to one that was made without knowing of it. */
   readonly hasLoss: boolean;
 }
 
+/** One of the two versions. */
+interface Side {
+  readonly program: CustomProgram;
+  readonly versions: PartVersions;
+}
+
 type Drills = ReadonlyMap<string, CustomProgramDrill>;
-/** The versions in which chapters and drills were deleted, by their uid. */
-type Deletions = ReadonlyMap<string, number>;
+/** By the uid of the chapter or drill. */
+type Deletions = ReadonlyMap<string, DeletedItem>;
 
 /** Joins this device's version of a program with that of the server. Both stay as they are. */
 export function joinVersions(app: AppId, own: CustomProgram, server: CustomProgram): JoinedVersions {
-  const isOwnFrame = getFrameVersion(own) > getFrameVersion(server);
-  const [frame, other] = isOwnFrame ? [own, server] : [server, own];
-  const deletions = findDeletions(own, server);
-  const drills = findDrills(
-    [frame, other].map((version) => copyProgram(app, version)),
-    deletions,
-  );
+  const [here, there] = [own, server].map((version) => ({
+    program: copyProgram(app, version),
+    versions: getPartVersions(version),
+  })) as [Side, Side];
+  // Of one and the same change the server's copy counts: there is nothing to send then.
+  const findLatest = (part: string) => (isLater(here, there, part) ? here : there);
+  const getOther = (side: Side) => (side === here ? there : here);
 
-  const program = copyProgram(app, frame);
+  const deletions = findDeletions(here, there);
+  const rules = findLatest("rules");
+  const drills = joinDrills(app, rules, getOther(rules), deletions);
+  const order = findLatest("order");
+  const program = copyProgram(app, order.program);
   for (const list of [program, ...program.chapters]) {
     list.drills = list.drills.flatMap(({ uid }) => drills.get(uid) ?? []);
   }
   program.chapters = program.chapters.filter((chapter) => chapter.drills.length > 0 || !deletions.has(chapter.uid));
-  addMissing(program, other, drills, deletions);
+  addMissing(program, getOther(order).program, drills, deletions);
   if (program.withChapters && program.drills.length > 0) gatherIntoChapter(app, program);
-  if (frame.scoring !== other.scoring || frame.areStarsEnabled() !== other.areStarsEnabled()) {
-    const others = program.getAllDrills().filter((drill) => !hasVersion(frame, drill));
-    for (const drill of others) checkDrillForConsistency(app, program, drill);
+
+  for (const part of formParts) Object.assign(program, getFields(findLatest(part).program, part));
+  for (const chapter of program.chapters) {
+    const latest = findLatest(textsOf(chapter)).program.getChapter(chapter.uid);
+    if (latest) chapter.name = latest.name;
   }
+  fitToRules(app, program, rules, getOther(rules));
 
   const { version, syncedVersion, shareUID, scoresSyncId, scoresResetId } = server;
-  const uids = listItems(program).map(({ uid }) => uid);
-  const changes = {
-    version,
+  Object.assign(program, { version, syncedVersion, shareUID, scoresSyncId, scoresResetId });
+  const parts = new Set([...here.versions.keys(), ...there.versions.keys()]);
+  const uids = new Set(listItems(program).map(({ uid }) => uid));
+  noteChanges(program, new Map(Array.from(parts, (part) => [part, findLatest(part).versions.get(part)!])), {
     untraced: Math.max(...[own, server].map(getUntracedVersion)),
-    frame: getFrameVersion(frame),
-    deleted: Array.from(deletions, ([uid, deletedIn]) => ({ uid, version: deletedIn })).filter(
-      ({ uid }) => !uids.includes(uid),
-    ),
-  };
-  Object.assign(program, { version, syncedVersion, shareUID, scoresSyncId, scoresResetId, changes });
-  // Whatever differs is news to the server.
-  if (JSON.stringify(program) !== JSON.stringify(server)) {
+    deleted: [...deletions.values()].filter(({ uid }) => !uids.has(uid)),
+  });
+  // Whatever differs is news to the server, but not what an older suite has left out there.
+  const sent = copyProgram(app, server);
+  const deleted = server.changes?.deleted ?? [];
+  noteChanges(sent, there.versions, { untraced: getUntracedVersion(server), deleted });
+  if (JSON.stringify(program) !== JSON.stringify(sent)) {
     program.version = laterThan(Math.max(own.version, version));
-    program.changes = { ...changes, version: program.version };
+    program.changes = { ...program.changes!, version: program.version };
   }
-  return { program, hasLoss: hasLoss(own, program) };
+  return { program, hasLoss: hasLoss(app, own, program) };
 }
 
+const getLatest = ({ versions }: Side, part: string) => versions.get(part)?.[0] ?? -1;
+const isLater = (one: Side, other: Side, part: string) => getLatest(one, part) > getLatest(other, part);
+
 /** The last one first. */
-function findDeletions(own: CustomProgram, server: CustomProgram): Deletions {
+function findDeletions(here: Side, there: Side): Deletions {
+  const [own, server] = [here.program, there.program];
   const deleted = [server, own].flatMap(({ changes }) => changes?.deleted ?? []);
   const untraced = getUntracedVersion(server);
   if (untraced > own.syncedVersion) {
     // An older suite does not note what it deletes: everything that the server had before and lacks now.
     const left = listItems(server).map(({ uid }) => uid);
-    const wasThere = (item: { version?: number }) => (item.version ?? 0) <= own.syncedVersion;
+    const wasThere = (item: { uid: string }) => getItemVersion(here.versions, item) <= own.syncedVersion;
     const gone = listItems(own).filter((item) => wasThere(item) && !left.includes(item.uid));
-    deleted.push(...gone.map(({ uid }) => ({ uid, version: untraced })));
+    deleted.push(...gone.map(({ uid }) => ({ uid, version: untraced, known: untraced })));
   }
-  const deletions = new Map<string, number>();
-  for (const { uid, version } of deleted.toSorted((a, b) => b.version - a.version)) {
-    if (!deletions.has(uid)) deletions.set(uid, version);
+  const deletions = new Map<string, DeletedItem>();
+  for (const item of deleted.toSorted((a, b) => b.version - a.version)) {
+    if (!deletions.has(item.uid)) deletions.set(item.uid, item);
   }
-  return deletions;
+  const isUndone = (item: DeletedItem) =>
+    [here, there].some(({ versions }) => versions.get(textsOf(item))?.includes(item.version));
+  return new Map([...deletions].filter(([, item]) => !isUndone(item)));
 }
 
-/**
- * The latest state of every drill that has not been deleted since. Of equal versions the first counts: the other may have
- * been rewritten for rules that have given way.
- */
-function findDrills(versions: readonly CustomProgram[], deletions: Deletions): Drills {
+/** Every drill that has not been deleted since its last change. */
+function joinDrills(app: AppId, rules: Side, other: Side, deletions: Deletions): Drills {
   const drills = new Map<string, CustomProgramDrill>();
-  for (const drill of versions.flatMap((version) => version.getAllDrills())) {
-    const latest = Math.max(deletions.get(drill.uid) ?? -1, drills.get(drill.uid)?.version ?? -1);
-    if (drill.version > latest) drills.set(drill.uid, drill);
+  for (const drill of [rules, other].flatMap(({ program }) => program.getAllDrills())) {
+    const version = Math.max(...[rules, other].map(({ versions }) => getItemVersion(versions, drill)));
+    const isLeft = version > (deletions.get(drill.uid)?.version ?? -1);
+    if (isLeft && !drills.has(drill.uid)) drills.set(drill.uid, joinDrill(app, rules, other, drill.uid));
   }
   return drills;
+}
+
+/** Takes the texts and the task each from whoever has changed them last. */
+function joinDrill(app: AppId, rules: Side, other: Side, uid: string): CustomProgramDrill {
+  const find = ({ program }: Side) => program.getAllDrills().find((drill) => drill.uid === uid);
+  const [one, two] = [find(rules), find(other)];
+  if (!one || !two) return (one ?? two)!;
+  // Of one and the same task that copy counts which was made for the rules that count.
+  const [side, otherSide] = isLater(other, rules, taskOf(one)) ? [other, rules] : [rules, other];
+  const drill = find(side)!;
+  if (isLater(otherSide, side, textsOf(one))) {
+    // What comes from a later suite can only be taken whole.
+    if (!one.isReadable(app) || !two.isReadable(app)) return two.version > one.version ? two : one;
+    const joined = drill.copyCustomDrill(app);
+    copyTexts(find(otherSide)!.getCustomDrill(app), joined);
+    drill.setCustomDrillString(joined.getString());
+  }
+  drill.version = Math.max(one.version, two.version);
+  // Results that either change has made outdated do not come back.
+  drill.scoringVersion = Math.max(one.scoringVersion, two.scoringVersion);
+  return drill;
 }
 
 /** Gives the program the chapters and drills that only `other` lists, each behind the one that it follows there. */
@@ -120,14 +162,11 @@ function insertBehind<Item extends { uid: string }>(list: Item[], item: Item, pr
   list.splice(previous && index < 0 ? list.length : index + 1, 0, item);
 }
 
-const hasVersion = (program: CustomProgram, { uid, version }: CustomProgramDrill) =>
-  program.getAllDrills().some((drill) => drill.uid === uid && drill.version === version);
-
-function hasLoss(own: CustomProgram, joined: CustomProgram): boolean {
-  const isUnsent = ({ version }: { version: number }) => version > own.syncedVersion;
-  const frame = getFrameVersion(own);
-  if (isUnsent({ version: frame }) && getFrameVersion(joined) > frame) return true;
-  if (own.getAllDrills().some((drill) => isUnsent(drill) && !hasVersion(joined, drill))) return true;
-  const uids = listItems(joined).map(({ uid }) => uid);
-  return own.changes?.deleted.some((item) => isUnsent(item) && uids.includes(item.uid)) ?? false;
+/** Rewrites the drills whose tasks were made for the rules that have given way. */
+function fitToRules(app: AppId, program: CustomProgram, rules: Side, other: Side): void {
+  const [now, before] = [rules.program, other.program];
+  if (now.scoring === before.scoring && now.areStarsEnabled() === before.areStarsEnabled()) return;
+  for (const drill of program.getAllDrills()) {
+    if (isLater(other, rules, taskOf(drill))) checkDrillForConsistency(app, program, drill);
+  }
 }

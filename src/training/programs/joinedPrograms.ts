@@ -16,8 +16,8 @@ export function findProgramByCode(helper: CustomProgramHelper, typedCode: string
  */
 export function markAsOutdated(helper: CustomProgramHelper, typedCode: string): void {
   const program = findProgramByCode(helper, typedCode);
-  // Changes of the creator that are still to be sent must not look older than they are.
-  if (!program || program.version > program.syncedVersion) return;
+  // The creator's own is up to date, and its changes must not look older than they are.
+  if (!program || helper.getEditableProgram(program.uid)) return;
   program.version--;
   void helper.writeCustomProgramData(program.uid);
 }

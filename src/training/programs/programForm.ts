@@ -49,6 +49,11 @@ export function costsResults(program: CustomProgram, { scoring, stars }: Program
   return program.scoring && (!scoring || stars !== program.stars);
 }
 
+/** Whether saving would delete chapters, with their names and what was grouped in them. */
+export function costsChapters(program: CustomProgram, { withChapters }: ProgramForm): boolean {
+  return program.withChapters && !withChapters && program.chapters.length > 0;
+}
+
 function getChoices(source: CustomProgramFormValues): CustomProgramFormValues {
   return {
     color: source.color,

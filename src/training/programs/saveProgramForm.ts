@@ -19,19 +19,21 @@ export function createCustomProgram(helper: CustomProgramHelper, form: ProgramFo
 }
 
 /** A form that changes nothing leaves the version too, so that no member has to fetch the program again. */
-export function updateCustomProgram(helper: CustomProgramHelper, uid: string, form: ProgramForm): void {
+export function updateCustomProgram(helper: CustomProgramHelper, uid: string, changes: Partial<ProgramForm>): void {
   const { app } = helper;
   const stored = helper.getEditableProgram(uid);
   if (!stored) return;
-  const before = normalizeProgramForm(app, getProgramForm(stored));
-  const after = normalizeProgramForm(app, form);
-  const differs = (key: string) => before[key as keyof ProgramForm] !== after[key as keyof ProgramForm];
-  if (!Object.keys(after).some(differs)) return;
+  const form = getProgramForm(stored);
+  const before = normalizeProgramForm(app, form);
+  const after = normalizeProgramForm(app, { ...form, ...changes });
+  const changed = Object.entries(after).filter(([key, value]) => before[key as keyof ProgramForm] !== value);
+  if (changed.length === 0) return;
 
   void helper.changeProgram(uid, (program) => {
     if (after.withChapters && !before.withChapters) gatherIntoChapter(app, program);
     if (!after.withChapters && before.withChapters) dissolveChapters(program);
-    Object.assign(program, after);
+    // No more than that: another device may have changed the rest.
+    Object.assign(program, Object.fromEntries(changed));
     if (after.scoring === before.scoring && after.stars === before.stars) return;
     for (const drill of program.getAllDrills()) {
       rewriteForNewRules(app, program, drill);

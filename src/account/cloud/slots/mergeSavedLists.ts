@@ -1,13 +1,17 @@
 import { getCRC } from "../../../../protocol/checksum";
-import type { CloudSlotState, RowChecksums } from "../../../core/stores/CloudSyncState";
+import type { CloudSlotState } from "../../../core/stores/CloudSyncState";
+import type { ListChanges } from "../../../core/stores/ListChanges";
 import type { ResetComparison } from "./compareResets";
+import { DatedList, getChecksums, type KnownList, type SavedList } from "./DatedList";
 
-/** A list of things that the user has saved, as one side has it. */
-export interface SavedList {
-  /** The stored texts by uid, in the user's order. One that is undefined is listed, but was lost. */
-  readonly rows: ReadonlyMap<string, string | undefined>;
-  /** In milliseconds since 1970. */
-  readonly lastSave: number;
+/** One thing, which the two sides have in different versions. */
+export interface TwoVersions {
+  readonly ours: string;
+  readonly theirs: string;
+  /** Whether that part of it was changed here after it had been changed there. */
+  readonly isOursLater: (part: string) => boolean;
+  /** Whether each side has changed it without knowing of the other's change. */
+  readonly areBothNew: boolean;
 }
 
 interface Sides {
@@ -16,74 +20,90 @@ interface Sides {
   /** The list's slot, unless it has never been synced. */
   readonly slotState: CloudSlotState | undefined;
   readonly resetBy: ResetComparison["resetBy"];
+  /** Returns nothing for two versions that must both be kept. */
+  readonly join: (versions: TwoVersions) => string | undefined;
 }
 
 /**
- * Takes each row from the side that has added, changed or deleted it since both last agreed, and the order from the side
- * that has changed that. Where both have, the list that was saved later decides. What was lost has not been deleted: the
- * other side's counts.
+ * Takes each part of each thing, and the order, as it was changed last. A thing goes only when somebody has deleted it as
+ * it is now: whatever else is missing on one side was lost there, or never known.
  */
 export function mergeSavedLists(sides: Sides) {
-  const { own, cloud, slotState, resetBy } = sides;
-  // At equal times one side has to give way, or each would keep its own for ever.
-  const isCloudLater = resetBy ? resetBy === "cloud" : cloud.lastSave >= own.lastSave;
-  const getAgreed = recallAgreement(sides, isCloudLater);
+  const { own, cloud, slotState, join } = sides;
+  const known = recallList(sides);
+  const [here, there] = [new DatedList(own, known), new DatedList(cloud, known)];
+  const joinVersions = (uid: string, ours: string, theirs: string) =>
+    join({
+      ours,
+      theirs,
+      isOursLater(part) {
+        const lead = here.getTimeOf(part, uid) - there.getTimeOf(part, uid);
+        return lead === 0 ? !there.isChanged(uid) : lead > 0;
+      },
+      areBothNew:
+        there.hasNews &&
+        here.isChanged(uid) &&
+        there.isChanged(uid) &&
+        // What was sent from here is no news, whether or not anybody heard that it arrived.
+        slotState?.sentRows?.[uid] !== getCRC(theirs),
+    });
+
   const rows = new Map<string, string>();
+  const displaced = new Map<string, string>();
+  const parts: ListChanges["parts"] = {};
   let hasLostForGood = false;
-  const lists = isCloudLater ? [cloud, own] : [own, cloud];
-  const inOrder = lists.find((list) => isReordered(list, slotState?.listInCloud?.rows)) ?? lists[0]!;
-  for (const uid of new Set([inOrder, ...lists].flatMap((list) => [...list.rows.keys()]))) {
-    const [ours, theirs, agreed] = [own.rows.get(uid), cloud.rows.get(uid), getAgreed(uid)];
-    const isLostHere = own.rows.has(uid) && ours === undefined;
-    const isLostThere = cloud.rows.has(uid) && theirs === undefined;
-    const isChangedHere = !isLostHere && getChecksum(ours) !== agreed;
-    const isChangedThere = !isLostThere && getChecksum(theirs) !== agreed;
-    const takesTheirs = isLostHere || (isChangedThere && (isCloudLater || !isChangedHere));
-    const row = takesTheirs ? theirs : ours;
-    if (row !== undefined) rows.set(uid, row);
-    else if (isLostHere && (isLostThere || agreed === undefined)) hasLostForGood = true;
+  const isCloudLater = cloud.lastSave >= own.lastSave;
+  const lead = here.getTimeOfOrder() - there.getTimeOfOrder() || (isCloudLater ? -1 : 1);
+  const inOrder = lead > 0 ? [own, cloud] : [cloud, own];
+  for (const uid of new Set(inOrder.flatMap((list) => [...list.rows.keys()]))) {
+    if (here.hasDeleted(uid, there) || there.hasDeleted(uid, here)) continue;
+    const [ours, theirs] = [own.rows.get(uid), cloud.rows.get(uid)];
+    const areTwo = ours !== undefined && theirs !== undefined && ours !== theirs;
+    const row = areTwo ? joinVersions(uid, ours, theirs) : (ours ?? theirs);
+    if (row !== undefined) {
+      rows.set(uid, row);
+      noteTimes(parts, uid, [here, there]);
+    } else if (areTwo) {
+      displaced.set(uid, ours);
+      rows.set(uid, theirs);
+      noteTimes(parts, uid, [there]);
+    } else if (own.rows.has(uid)) {
+      hasLostForGood = true;
+    }
   }
-  const isAsInCloud = isSame([...rows], [...cloud.rows]);
+
+  const isAsInCloud = displaced.size === 0 && isSame([...rows], [...cloud.rows]);
   // Later than what it replaces: earlier versions of the suite take only such a list.
   const lastSave = isAsInCloud ? cloud.lastSave : Math.max(own.lastSave, cloud.lastSave + 1);
-  return { rows, lastSave, isAsInCloud, hasLostForGood };
-}
-
-/** Gives the checksum of a row as both sides last had it, and nothing when they had none. */
-function recallAgreement({ own, cloud, slotState, resetBy }: Sides, isCloudLater: boolean) {
-  const { listInCloud, sentRows, dataUID } = slotState ?? {};
-  if (!listInCloud) {
-    // Whoever resets the drills before the first sync means all of them. An earlier version of the suite has taken in
-    // lists without noting them: one that has not changed since is as the cloud had it.
-    const agreed = resetBy === "device" ? cloud : dataUID && isCloudLater ? own : undefined;
-    return (uid: string) => getChecksum(agreed?.rows.get(uid));
-  }
-  // Every change is saved later than the one before. So what is missing there was not deleted: the server was restored
-  // from a backup, or another device had lost it.
-  const isSetBack = !resetBy && cloud.lastSave <= listInCloud.lastSave;
-  return (uid: string) => {
-    const [theirs, known] = [getChecksum(cloud.rows.get(uid)), listInCloud.rows[uid]];
-    if (isSetBack) return known === undefined ? undefined : theirs;
-    // It was sent from here, whether or not anybody heard that it arrived.
-    if (sentRows && sentRows[uid] === theirs) return theirs;
-    return known ?? (theirs === undefined ? undefined : sentRows?.[uid]);
+  const deleted = Object.entries({ ...cloud.changes.deleted, ...here.deleted }).filter(([uid]) => !rows.has(uid));
+  const changes: ListChanges = {
+    since: Math.max(own.changes.since, cloud.changes.since),
+    order: Math.max(own.changes.order, cloud.changes.order),
+    parts,
+    deleted: Object.fromEntries(deleted),
   };
+  return { rows, displaced, lastSave, changes, isAsInCloud, hasLostForGood };
 }
 
-/** Whether what was in the cloud has another order in this list. Uids are too long for a record to sort them by itself. */
-function isReordered({ rows }: SavedList, inCloud: RowChecksums = {}): boolean {
-  const before = Object.keys(inCloud).filter((uid) => rows.has(uid));
-  return [...rows.keys()].filter((uid) => uid in inCloud).join() !== before.join();
+function recallList({ own, cloud, slotState, resetBy }: Sides): KnownList {
+  if (slotState?.listInCloud) return slotState.listInCloud;
+  // Whoever resets the drills before the first sync means all of them.
+  if (resetBy === "device") return { rows: getChecksums(cloud), lastSave: -1 };
+  // An earlier version of the suite has taken in lists without noting them. One that was not saved since is as it came.
+  const isAsItCame = slotState?.dataUID && cloud.lastSave >= own.lastSave;
+  return { rows: isAsItCame ? getChecksums(own) : {}, lastSave: -1 };
 }
 
-const getChecksum = (row: string | undefined) => (row === undefined ? undefined : getCRC(row));
+/** For a thing that has come from these lists. */
+function noteTimes(parts: ListChanges["parts"], uid: string, lists: readonly DatedList[]): void {
+  const noted = lists.flatMap((list) => list.getNotedParts(uid));
+  if (noted.length === 0) return;
+  const getLatest = (part: string) => Math.max(...lists.map((list) => list.getTimeOf(part, uid)));
+  parts[uid] = Object.fromEntries(noted.map((part) => [part, getLatest(part)]));
+}
 
 type Entry = readonly [uid: string, row: string | undefined];
 
 const isSame = (entries: readonly Entry[], others: readonly Entry[]) =>
   entries.length === others.length &&
   entries.every(([uid, row], place) => uid === others[place]![0] && row === others[place]![1]);
-
-export function getChecksums({ rows }: Pick<SavedList, "rows">): RowChecksums {
-  return Object.fromEntries([...rows].flatMap(([uid, row]) => (row === undefined ? [] : [[uid, getCRC(row)]])));
-}

@@ -1,14 +1,16 @@
 import { AppId } from "../../../core/AppId";
 import type { AppDataState } from "../../../core/stores/AppDataState";
+import { scoresShouldBeUploaded } from "../../../core/stores/leaderboardMarks";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
 import type { Achievement } from "../../../drills/achievements/Achievement";
 import { Achievements } from "../../../drills/achievements/Achievements";
 import { updateDrillTypeSteps, updatePracticeSteps } from "../../../drills/achievements/practiceAchievements";
 import { DrillTypeHelper } from "../../../drills/DrillTypeHelper";
 import { updateProgress } from "../../../drills/progress/updateProgress";
+import { listUploadMarks } from "../../scores/listUploadMarks";
 import { readNumber, readText, type CloudSlot } from "../CloudSlot";
 import { compareResets } from "./compareResets";
-import { mergeResults, mergeUnlocks, writeResultsAndUnlocks } from "./results";
+import { hasCloudLostResults, mergeResults, mergeUnlocks, writeResultsAndUnlocks } from "./results";
 import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 
 const slot = SlotNumber.Progress;
@@ -53,6 +55,9 @@ function mergeProgress(app: AppId, state: AppDataState, cloud: CloudSlot, nowMs:
   slotState.lastProgressionResetUID = progression.marker;
   slotState.dataUID = "";
 
+  if (hasCloudLostResults(app, state, cloud)) {
+    for (const mark of listUploadMarks(app)) scoresShouldBeUploaded(mark, state);
+  }
   mergeResults(app, state, cloud, scores);
   mergeUnlocks(app, state, cloud, progression);
   // First: what it unlocks gets the present time, which the cloud's earlier one then replaces.

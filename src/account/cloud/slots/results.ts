@@ -7,6 +7,7 @@ import {
   type ChapterState,
   type ModeDrillStats,
 } from "../../../core/stores/modeStates";
+import { getTimeOfUID } from "../../../core/utils/uids";
 import * as classic from "../../../drills/classicNumbering";
 import { arcadeDrills, classicDrills, easyDrills } from "../../../drills/drillTable";
 import * as easy from "../../../drills/easyNumbering";
@@ -88,15 +89,35 @@ export function writeResultsAndUnlocks(app: AppId, state: AppDataState): CloudSl
   return slot;
 }
 
-/** Keeps the better result of each drill. The sums are left for `updateProgress`. */
-export function mergeResults(app: AppId, state: AppDataState, cloud: CloudSlot, { resetBy }: ResetComparison): void {
-  if (resetBy === "device") return;
+/**
+ * Whether results that had reached the cloud are no longer there, because the server was restored from a backup. Its
+ * leaderboards have lost them too.
+ */
+export function hasCloudLostResults(app: AppId, state: AppDataState, cloud: CloudSlot): boolean {
+  const lastSyncMs = state.cloudSyncState.lastSuccessfulSync * 1000;
+  return listResults(app, state).some(({ prefix, drills }) =>
+    Object.entries(drills).some(
+      ([number, { score, lastUpdated }]) =>
+        lastUpdated < lastSyncMs && score > (readNumber(cloud, `${prefix}${number}_score`) ?? 0),
+    ),
+  );
+}
+
+/**
+ * Keeps the better result of each drill. A reset by one side deletes what the other had reached by then, and leaves what was
+ * played since. The sums are left for `updateProgress`.
+ */
+export function mergeResults(app: AppId, state: AppDataState, cloud: CloudSlot, reset: ResetComparison): void {
+  const isDeleted = (by: ResetComparison["resetBy"], lastUpdated: number) =>
+    reset.resetBy === by && lastUpdated <= getTimeOfUID(Number(reset.marker));
   for (const { prefix, drills, drillNumbers, blank, speedCounts } of listResults(app, state)) {
-    if (resetBy === "cloud") for (const number of Object.keys(drills)) delete drills[Number(number)];
+    for (const [number, { lastUpdated }] of Object.entries(drills)) {
+      if (isDeleted("cloud", lastUpdated)) delete drills[Number(number)];
+    }
     for (const number of drillNumbers) {
       const read = (member: keyof ModeDrillStats) => readNumber(cloud, `${prefix}${number}_${member}`);
       const score = read("score");
-      if (score === undefined) continue;
+      if (score === undefined || isDeleted("device", read("lastUpdated") ?? 0)) continue;
       const own = drills[number];
       const isFaster = speedCounts && own && (read("averageResponseTime") ?? Infinity) < own.averageResponseTime;
       if (own && (score < own.score || (score === own.score && !isFaster))) continue;

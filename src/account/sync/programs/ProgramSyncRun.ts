@@ -28,7 +28,7 @@ export class ProgramSyncRun {
   readonly helper: CustomProgramHelper;
   /** The server's list, by uid and in its order. It follows what this run creates and deletes there. */
   readonly listed = new Map<string, ServerCustomProgramInfo>();
-  /** The new programs that the server has no room for, or takes for invalid. */
+  /** The programs that the server lacks and does not take now: it has no room, takes them for invalid, or waits. */
   readonly refused = new Set<string>();
   /** The first thing that went wrong. */
   error: SyncError | undefined;

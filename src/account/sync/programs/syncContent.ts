@@ -6,22 +6,25 @@ import { formatString } from "../../../core/texts/getString";
 import type { TextKey } from "../../../core/texts/TextKey";
 import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { isRecord } from "../../../drills/custom/readProgramValues";
+import { explainProblem } from "../../../training/programs/checkForIntegrity";
 import { joinVersions } from "../../../training/programs/joinVersions";
 import { cleanCustomProgramScores } from "../../../training/programs/programResults";
+import { isUndoOffered } from "../../../training/programs/undoOffers";
 import { APIClient } from "../../api/APIClient";
 import { SyncError } from "../SyncError";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 import { changeList } from "./syncOrder";
 
-const { Success, DataNotFound, ErrorWritingData, InvalidInputData, Restricted, UidCollision } = APIStatus;
+const { Success, DataNotFound, ErrorWritingData, InvalidEndpoint, InvalidInputData, Restricted, UidCollision } =
+  APIStatus;
 
 /** Why the server has last turned down a program, and which version of it. */
 const refusals = new WeakMap<CustomProgram, { readonly version: number; readonly status: APIStatus }>();
 
 /**
- * Carries out what the user has deleted or left here, and takes away somebody else's program that the server no longer
- * lists. One of the user's own may be missing there because the server was restored from a backup: it is sent again, and
- * the answer tells whether it was deleted.
+ * Carries out what the user has deleted or left here, and finds out what has become of somebody else's program that the
+ * server does not list. One of the user's own may be missing there because the server was restored from a backup: it is
+ * sent again, and the answer tells whether it was deleted.
  */
 export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<void> {
   const program = run.helper.getCustomProgram(uid);
@@ -29,28 +32,55 @@ export async function syncDeletion(run: ProgramSyncRun, uid: string): Promise<vo
     await run.receive(APIClient.deleteCustomProgram(uid, run), DataNotFound);
     run.listed.delete(uid);
     deleteHere(run, uid);
-  } else if (program && program.creator !== run.user.uid && !run.listed.has(uid)) {
-    deleteHere(run, uid);
+  } else if (program && !isOwn(run, program) && !run.listed.has(uid)) {
+    await rejoin(run, program);
+  }
+}
+
+/**
+ * Takes away a program that the user has left on another device, that they were removed from, or that was deleted. Only
+ * when the server knows of none of these was it restored from an earlier backup. Then the user belongs again, or will once
+ * the creator's device has sent the program.
+ */
+async function rejoin(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
+  const { helper, listed, refused } = run;
+  const { uid } = program;
+  const request = APIClient.rejoinCustomProgram(program, run);
+  // An older server does not know this request, and has not noted who was removed.
+  const { status, data } = await run.receive(request, DataNotFound, InvalidEndpoint, ErrorWritingData);
+  if (status === Success) listed.set(uid, data);
+  else if (status !== ErrorWritingData) deleteHere(run, uid);
+  else {
+    refused.add(uid);
+    if (helper.getScores(uid).scores.size === 0 || program.isMarkedForDeletion()) return;
+    // They are only here, and a sign-out would delete them.
+    program.scoresSyncId = CustomProgram.NEED_TO_SYNC;
+    await helper.writeCustomProgramData(uid);
   }
 }
 
 /** Brings a program to the side that lacks it or has an older version, and joins versions that were made apart. */
 export async function syncContent(run: ProgramSyncRun, uid: string): Promise<void> {
   const entry = run.listed.get(uid);
-  if (run.helper.getCustomProgram(uid)?.isMarkedForDeletion()) return;
+  const held = run.helper.getCustomProgram(uid);
+  if (held?.isMarkedForDeletion() || (held && !entry && !isOwn(run, held))) return;
+  // Nobody hears of a deletion that can still be undone. Until then it is not weighed against other changes either.
+  if (entry && held && held.version !== held.syncedVersion && isUndoOffered()) return;
   if (entry && isToBeFetched(run, entry) && !(await fetchProgram(run, entry))) return;
   const program = run.helper.getCustomProgram(uid);
-  if (!program || (entry && program.version === program.syncedVersion)) return;
+  if (!program || (entry && (program.version === program.syncedVersion || isUndoOffered()))) return;
   // It may be megabytes long, and only a change would help. One that found the list full is offered again.
   if (getRefusal(program) === InvalidInputData) run.refused.add(uid);
   else await (entry ? sendChanged(run, program) : sendNew(run, program));
 }
 
-function isToBeFetched({ helper, user }: ProgramSyncRun, entry: ServerCustomProgramInfo): boolean {
-  const program = helper.getCustomProgram(entry.customProgramUid);
+const isOwn = ({ user }: ProgramSyncRun, { creator }: CustomProgram) => creator === user.uid;
+
+function isToBeFetched(run: ProgramSyncRun, entry: ServerCustomProgramInfo): boolean {
+  const program = run.helper.getCustomProgram(entry.customProgramUid);
   if (!program) return true;
   // Only a server that was restored from a backup is behind a member. Its creator will bring it up to date.
-  if (program.creator !== user.uid && program.version > entry.version) return false;
+  if (!isOwn(run, program) && program.version > entry.version) return false;
   return program.syncedVersion !== entry.version || program.version < entry.version;
 }
 
@@ -131,16 +161,32 @@ async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo)
   const fetched = CustomProgram.fromJSONObject(data, app);
   fetched.uid = uid;
   fetched.syncedVersion = fetched.version;
-  const isOwn = held?.creator === run.user.uid;
-  const { program, hasLoss } = isOwn ? joinVersions(app, held, fetched) : { program: fetched, hasLoss: false };
+  const isCreator = held && isOwn(run, held);
+  const { program, hasLoss } = isCreator ? joinVersions(app, held, fetched) : { program: fetched, hasLoss: false };
   program.scoresSyncId = held?.scoresSyncId ?? CustomProgram.NEED_TO_SYNC;
   program.scoresResetId = (held ?? entry).scoresResetId;
   const written = changeList(run, () => helper.putProgram(program));
+  const { scores } = helper.getScores(uid);
+  const played = [...scores.keys()];
   // The write has not begun yet, and takes this along.
   cleanCustomProgramScores(helper, uid);
+  const hasUnsentResults = held?.scoresSyncId === CustomProgram.NEED_TO_SYNC;
+  if (!isCreator && hasUnsentResults)
+    explainLostResults(
+      program,
+      played.filter((drill) => !scores.has(drill)),
+      app,
+    );
   await written;
   if (hasLoss) tellAbout(program, "custom_program_changes_replaced", app);
   return true;
+}
+
+/** For whoever has just been told what they had reached in these drills. */
+function explainLostResults(program: CustomProgram, drillUids: readonly string[], app: AppId): void {
+  if (drillUids.length === 0) return;
+  const isThere = program.getAllDrills().some(({ uid }) => drillUids.includes(uid));
+  displaySimpleSnack(explainProblem(app, isThere ? "updated" : "drill"));
 }
 
 function deleteHere(run: ProgramSyncRun, uid: string): void {

@@ -5,7 +5,10 @@ import { recordAudio } from "../../../audio/mixer/audioForTests";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
+import { parseItems } from "../../../music/rhythm/rhythmNotation";
 import { simulateClockAndSound } from "../rhythmDrillsForTests";
+import { restoreFreePracticeConfig } from "./FreePracticeConfiguration";
 import { storedStavesOf, visit } from "./freePracticeForTests";
 import type { FreePracticeRun } from "./FreePracticeRun";
 
@@ -121,4 +124,26 @@ test("it does not call itself playing when the start fails, or when it is silenc
   run.player.toggle();
   expect(run.player.isPlaying).toBe(false);
   expect(onError).toHaveBeenCalledOnce();
+});
+
+test("removed staves return to their places, also after a change of the voices", () => {
+  const rhythms = ["4 4", "2", "8 4."];
+  run = visit({ staves: storedStavesOf(...rhythms.map((rhythm) => `2/4: ${rhythm}`)) });
+  const undo = rhythms.map(() => run.removeStaff()!);
+  run.setTwoVoices(true);
+  for (const returnStaff of undo.reverse()) returnStaff();
+  const atNextVisit = restoreFreePracticeConfig().staves.map((staff) => staff.getBar(0, 0).elements);
+  expect(atNextVisit).toEqual(rhythms.map(parseItems));
+});
+
+test("what is being written stays when a staff returns, and a blank staff goes for good", () => {
+  run = visit({ staves: storedStavesOf("2/4: 4 4") });
+  const undo = run.removeStaff()!;
+  run.editStaff(0, () => {});
+  run.edit!.input.onNoteValueInput(NoteValue.HALF);
+  undo();
+  expect(run.edit).toBeUndefined();
+  expect(run.configuration.staves.map((staff) => staff.isOnlyBlanksOrEmpty())).toEqual([false, false]);
+  run.addStaff();
+  expect(run.removeStaff()).toBeUndefined();
 });

@@ -12,8 +12,9 @@ import {
   saveFreePracticeConfig,
 } from "./FreePracticeConfiguration";
 import { layoutStaves } from "./layoutStaves";
+import { isBlank, withVoices } from "./secondVoice";
 import { StaffEdit } from "./StaffEdit";
-import { createBlankStaff, withVoices } from "../writing/staves";
+import { createBlankStaff } from "../writing/staves";
 
 export type FreePracticeSound = "metronome" | "instrument" | "instrument1" | "instrument2";
 
@@ -39,9 +40,12 @@ export class FreePracticeRun implements LoopedMusic {
     this.changeMusic({ staves: [...staves, createBlankStaff(staves.at(-1), twoVoices)] });
   }
 
-  /** The last one. In place of the only one there comes a blank one. */
-  removeStaff(): void {
-    this.changeMusic({ staves: this.configuration.staves.slice(0, -1) });
+  /** The last one. In place of the only one there comes a blank one. Returns the undo, unless nothing was written. */
+  removeStaff(): (() => void) | undefined {
+    const { staves } = this.configuration;
+    const [left, removed] = [staves.slice(0, -1), staves.at(-1)!];
+    this.changeMusic({ staves: left });
+    return isBlank(removed) ? undefined : () => this.returnStaff(removed, left.length);
   }
 
   editStaff(index: number, askForMeter: AskForMeter): void {
@@ -61,6 +65,13 @@ export class FreePracticeRun implements LoopedMusic {
   abandonStaffEditing(): void {
     this.edit = undefined;
     this.updateUI();
+  }
+
+  /** Goes on with another piece, in silence. */
+  goOnWith(configuration: FreePracticeConfiguration): void {
+    this.edit = undefined;
+    this.player.stop();
+    this.changeMusic(configuration);
   }
 
   // Options
@@ -128,6 +139,15 @@ export class FreePracticeRun implements LoopedMusic {
 
   isLooping(): boolean {
     return this.configuration.loop;
+  }
+
+  private returnStaff(staff: PositionedStaff, index: number): void {
+    // It may belong before the one that is being written on.
+    this.finishStaffEditing();
+    const { staves, twoVoices } = this.configuration;
+    // In place of the only staff there came a blank one.
+    const others = index === 0 && isBlank(staves[0]!) ? staves.slice(1) : staves;
+    this.changeMusic({ staves: others.toSpliced(index, 0, withVoices(staff, twoVoices)) });
   }
 
   private change(changes: Partial<FreePracticeConfiguration>): void {

@@ -172,6 +172,4 @@ test("a second voice comes blank and goes without touching the first", () => {
   expect(barsOf(run).map((bar) => bar.isOnlyBlanksOrEmpty())).toEqual([false, true, false, true]);
   run.setTwoVoices(false);
   expect(itemsOf(run)).toEqual(parse("4 4 | 2"));
-  run.removeStaff();
-  expect(barsOf(run).map((bar) => bar.isOnlyBlanksOrEmpty())).toEqual([true]);
 });

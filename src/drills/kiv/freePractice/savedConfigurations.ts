@@ -1,10 +1,12 @@
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
+import type { ChangedParts } from "../../../core/stores/ListChanges";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
 import { laterThan } from "../../../core/utils/laterThan";
 import { getUID } from "../../../core/utils/uids";
-import { askForLostRows, getUserContentDatabase } from "../../custom/UserContentDatabase";
+import { askForLostRows, changeUserContent, getUserContentDatabase } from "../../custom/UserContentDatabase";
+import { findFreeName } from "./copyOfConfiguration";
 import { type FreePracticeConfiguration, toStoredForm } from "./FreePracticeConfiguration";
 import { decodeRecord, encodeRecord } from "./freePracticeRecord";
 
@@ -34,48 +36,107 @@ export function getLastSavedOrLoaded(): SavedConfiguration | undefined {
 
 export const cleanName = (typedName: string): string => typedName.trim().replace(/\s+/g, " ");
 
-/** Under the name of the one that was saved or loaded last it replaces that one. Any other name makes a new one. */
-export async function storeFreePracticeConfiguration(
+/** A saved configuration changes as a whole. */
+export const savedPart = "all";
+
+/**
+ * Under the name of the one that was saved or loaded last it replaces that one. Where another device has changed that
+ * since, both are kept. Any other name makes a new one. Answers the name under which it is kept.
+ */
+export function storeFreePracticeConfiguration(
   configuration: FreePracticeConfiguration,
   name: string,
-): Promise<void> {
-  const last = getLastSavedOrLoaded();
-  const uid = last?.name === name ? last.uid : getUID();
-  await getTable().put({ id: getRowId(uid), data: encodeRecord(name, toStoredForm(configuration)) });
-  const list = listSavedConfigurations();
-  setList(list.some((saved) => saved.uid === uid) ? list : [...list, { uid, name }]);
-  setLastSavedOrLoaded(uid);
+): Promise<string> {
+  const config = toStoredForm(configuration);
+  return changeUserContent(async () => {
+    const [list, last] = [listSavedConfigurations(), getLastSavedOrLoaded()];
+    const isReplacing = last?.name === name && !getStore().getState().isLastFreePracticeOutdated;
+    const isCopy = last?.name === name && !isReplacing;
+    const saved = {
+      uid: isReplacing ? last.uid : getUID(),
+      name: isCopy
+        ? findFreeName(
+            name,
+            list.map((other) => other.name),
+          )
+        : name,
+    };
+    await getTable().put({ id: getRowId(saved.uid), data: encodeRecord(saved.name, config) });
+    if (isReplacing) setList(listSavedConfigurations(), { uid: saved.uid, parts: [savedPart] });
+    else setList([...listSavedConfigurations(), saved]);
+    setLastSavedOrLoaded(saved.uid);
+    return saved.name;
+  });
 }
 
 /** Makes it the configuration that is worked on. */
-export async function loadSavedFreePracticeConfiguration(uid: string): Promise<void> {
-  const row = await getTable().get(getRowId(uid));
-  let config: FreePracticeConfig;
-  try {
-    config = decodeRecord(row?.data ?? "");
-  } catch (cause) {
-    askForLostRows(AppId.KIV, SlotNumber.FreePractice);
-    throw new Error(`No free practice record: ${uid}`, { cause });
-  }
-  getStore().dispatch({ type: "SetFreePracticeConfig", payload: { config } });
-  setLastSavedOrLoaded(uid);
+export function loadSavedFreePracticeConfiguration(uid: string): Promise<void> {
+  return changeUserContent(async () => {
+    const row = await getTable().get(getRowId(uid));
+    let config: FreePracticeConfig;
+    try {
+      config = decodeRecord(row?.data ?? "");
+    } catch (cause) {
+      askForLostRows(AppId.KIV, SlotNumber.FreePractice);
+      throw new Error(`No free practice record: ${uid}`, { cause });
+    }
+    getStore().dispatch({ type: "SetFreePracticeConfig", payload: { config } });
+    setLastSavedOrLoaded(uid);
+  });
 }
 
-export async function deleteFreePracticeConfigurations(uids: readonly string[]): Promise<void> {
-  await getTable().bulkDelete(uids.map(getRowId));
-  setList(listSavedConfigurations().filter(({ uid }) => !uids.includes(uid)));
-  setLastSavedOrLoaded(getLastSavedOrLoaded()?.uid);
+/** The saved configuration from which a piece was made, with its record as it was then. */
+export interface Origin {
+  readonly uid: string | undefined;
+  readonly record: string | undefined;
+  readonly isOutdated: boolean;
 }
 
-function setList(list: readonly SavedConfiguration[]): void {
+export async function getOrigin(): Promise<Origin> {
+  const { lastSavedOrLoadedFreePractice: uid, isLastFreePracticeOutdated: isOutdated } = getStore().getState();
+  return { uid, record: await readRecord(uid), isOutdated };
+}
+
+/** Whether nothing was changed in a piece since it was saved. */
+export function isSaved(configuration: FreePracticeConfiguration, { uid, record }: Origin): boolean {
+  const name = listSavedConfigurations().find((saved) => saved.uid === uid)?.name;
+  return name !== undefined && record === encodeRecord(name, toStoredForm(configuration));
+}
+
+/** For a piece that is worked on again. Its origin may have become another one in the meantime. */
+export function returnToOrigin({ uid, record, isOutdated }: Origin): Promise<void> {
+  return changeUserContent(async () => {
+    const isChanged = (await readRecord(uid)) !== record;
+    setLastSavedOrLoaded(uid, isOutdated || isChanged);
+  });
+}
+
+/** Answers with nothing for one that cannot be read. */
+async function readRecord(uid: string | undefined): Promise<string | undefined> {
+  if (uid === undefined) return undefined;
+  const row = await getTable()
+    .get(getRowId(uid))
+    .catch(() => undefined);
+  return row?.data;
+}
+
+export function deleteFreePracticeConfigurations(uids: readonly string[]): Promise<void> {
+  return changeUserContent(async () => {
+    await getTable().bulkDelete(uids.map(getRowId));
+    setList(listSavedConfigurations().filter(({ uid }) => !uids.includes(uid)));
+    if (!getLastSavedOrLoaded()) setLastSavedOrLoaded(undefined);
+  });
+}
+
+function setList(list: readonly SavedConfiguration[], changed?: ChangedParts): void {
   const store = getStore();
   const uids = list.map(({ uid }) => uid).join(",");
   const names = Object.fromEntries(list.map(({ uid, name }) => [uid, name]));
-  store.dispatch({ type: "SetSavedFreePracticeUids", payload: { uids, names } });
   const time = laterThan(store.getState().freePracticeConfigurationsLastSave);
-  store.dispatch({ type: "SetFreePracticeConfigurationsLastSave", payload: { time } });
+  store.dispatch({ type: "SetFreePracticeConfigurationsLastSave", payload: { time, changed } });
+  store.dispatch({ type: "SetSavedFreePracticeUids", payload: { uids, names } });
 }
 
-function setLastSavedOrLoaded(uid: string | undefined): void {
-  getStore().dispatch({ type: "SetLastSavedOrLoadedFreePractice", payload: { uid } });
+function setLastSavedOrLoaded(uid: string | undefined, isOutdated = false): void {
+  getStore().dispatch({ type: "SetLastSavedOrLoadedFreePractice", payload: { uid, isOutdated } });
 }
