@@ -1,9 +1,10 @@
 import i18next from "i18next";
 import { expect } from "vitest";
-import { allApps, type AppId } from "../../core/AppId";
+import { allApps, AppId } from "../../core/AppId";
 import type { RandomInt } from "../../core/utils/RandomInt";
 import { compareCustomDrills, CustomDrillComparison } from "../../drills/custom/compareCustomDrills";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
+import { getCustomDrillScoring, getCustomRhythmScoring } from "../../drills/custom/customDrillScoring";
 import { CustomDrillTextMode } from "../../drills/custom/CustomDrillTextMode";
 import { getLastCustomDrill } from "../../drills/custom/lastCustomDrill";
 import {
@@ -18,6 +19,7 @@ import type { ChoiceRules } from "./ChoiceRules";
 import { DrillOptions, type CommonOptions, type OwnOptionRules } from "./DrillOptions";
 import { rememberChoices } from "./editorMemory";
 import { getScoringRanges } from "./scoringConstraints";
+import type { ProgramScoring, ScoringOptions } from "./scoringOptions";
 
 // What the random walks through the editors of all apps share.
 
@@ -62,25 +64,67 @@ export function passStep<Choice>(
 
 const typedTexts = ["", "Thirds [slow]", 'a|b=c \\ "d"', "<img src=x onerror=alert(1)>", "two\nlines", "𝄞".repeat(40)];
 
-/** Moves one of the common controls, as far as a quick custom drill shows them. */
-export function changeCommonOption<Own extends object>(
+/** For drills that have every common option. */
+export const programWithStars: ProgramScoring = {
+  scoring: true,
+  areStarsEnabled: () => true,
+  getRequiredStars: () => 3,
+};
+
+/** Types a name or a description, or chooses the automatic one. */
+export function changeText<Own extends object>(options: DrillOptions<Own>, chance: RandomInt): void {
+  const common = options as unknown as DrillOptions<CommonOptions>;
+  const key = pick(["nameFieldValue", "descriptionFieldValue", "description"] as const, chance);
+  if (key === "description") common.change(key, CustomDrillTextMode.Automatic);
+  else common.change(key, pick(typedTexts, chance));
+}
+
+/** Moves one of the common sliders, as far as the drill has them, and tells which. */
+export function moveCommonSlider<Own extends object>(
   options: DrillOptions<Own>,
   drill: CustomDrill,
-  randomInt: RandomInt,
-): void {
+  chance: RandomInt,
+): keyof ScoringOptions {
   const common = options as unknown as DrillOptions<CommonOptions>;
-  const sliders = ["questions", "pointsPerAnswer", "timeLimit", "bonusPointsPerMs"] as const;
-  const key = pick(
-    [...sliders, "nameFieldValue", "descriptionFieldValue", "description", "unlimited"] as const,
-    randomInt,
-  );
-  if (key === "unlimited") common.change("questions", 0);
-  else if (key === "description") common.change(key, CustomDrillTextMode.Automatic);
-  else if (key === "nameFieldValue" || key === "descriptionFieldValue") common.change(key, pick(typedTexts, randomInt));
-  else {
-    const { min, max, step } = getScoringRanges(drill, common.values.questions)[key];
-    common.change(key, min + step * randomInt((max - min) / step + 1));
-  }
+  const ranges = getScoringRanges(drill, common.values.questions);
+  const key = pick(Object.keys(ranges) as (keyof typeof ranges)[], chance);
+  const { min, max, step } = ranges[key];
+  if (common.values[key] !== null && min <= max) common.change(key, min + step * chance((max - min) / step + 1));
+  return key;
+}
+
+/** `move` changes a setting and tells which. Once all that it has moved are back, the others are too. */
+export function expectWayBack<Own extends object>(
+  options: DrillOptions<Own>,
+  move: () => PropertyKey,
+  chance: RandomInt,
+): void {
+  const before: Own & CommonOptions = options.values;
+  const moved = [...new Set(Array.from({ length: 1 + chance(5) }, move))] as (keyof (Own & CommonOptions))[];
+  // One that is put back may push another, which then has to be put back again.
+  for (let round = 0; round < moved.length; round++) for (const key of moved) options.change(key, before[key] as never);
+  expect(options.values, `after a way through ${moved.join(", ")}`).toEqual(before);
+}
+
+/** Runs of the drill are scored by what its options show. */
+export function expectScoredAsShown(shown: ScoringOptions, drill: CustomDrill): void {
+  if (shown.questions === 0) return;
+  const isRhythm = drill.app === AppId.KIV;
+  const rule = isRhythm
+    ? getCustomRhythmScoring(drill, drill.getDrillConfig())
+    : getCustomDrillScoring(drill, shown.questions);
+  const scored: ScoringOptions = {
+    questions: drill.getProperty("questions", 0),
+    maxWrongAnswers_4stars: rule.getMaxWrongAnswers(4),
+    maxWrongAnswers_3stars: rule.getMaxWrongAnswers(3),
+    maxWrongAnswers_2stars: rule.getMaxWrongAnswers(2),
+    pointsPerAnswer: rule.pointsPerAnswer,
+    timeLimit: isRhythm ? rule.timeLimit / rule.bonusPeriodMs : rule.timeLimit,
+    bonusPointsPerMs: rule.bonusPoints,
+    forcedTimeLimit: Number(rule.forcedTimeLimit),
+  };
+  const applying = Object.entries(scored).filter(([key]) => shown[key as keyof ScoringOptions] !== null);
+  expect(shown, drill.getString()).toMatchObject(Object.fromEntries(applying));
 }
 
 /**
@@ -106,7 +150,7 @@ export function expectSoundDrill<Own extends object>(
   expect(getCustomDrillDescription(stored), string).not.toContain("<img");
 
   const reopened = read();
-  new DrillOptions(reopened, createRules(reopened)).apply();
+  new DrillOptions(reopened, createRules).apply();
   expect(compareCustomDrills(stored, reopened), `${string}\n${reopened.getString()}`).toBe(CustomDrillComparison.Equal);
   return read();
 }

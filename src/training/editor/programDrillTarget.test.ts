@@ -46,6 +46,29 @@ test.each([
   expect(helper.getScores("p").scores.has("a")).toBe(!agrees);
 });
 
+test.each([
+  {
+    edited: `${stored}|customName=Here`,
+    there: "2|questions=12|customName=There",
+    joined: "2|questions=12|customName=Here",
+  },
+  { edited: "2|questions=16", there: `${stored}|customName=There`, joined: "2|questions=16|customName=There" },
+  { edited: stored, there: "2|questions=12", joined: "2|questions=12" },
+])("of $edited, saved after a sync has brought $there, $joined remains", async ({ edited, there, joined }) => {
+  const { helper, target, sync, strings } = await open("a");
+  await sync();
+  await helper.changeProgram("p", (program) => program.getAllDrills()[0]!.setCustomDrillString(there));
+  await target.save(new CustomDrill(app, edited), async () => true);
+  expect(strings()).toEqual([joined]);
+});
+
+test("without scoring there are no results to warn of", async () => {
+  const { target, program, sync } = await open("a");
+  await sync({ scoring: false });
+  await target.save(new CustomDrill(app, "2|questions=0|numbers=2"), () => expect.unreachable());
+  expect(program().version).toBeGreaterThan(1);
+});
+
 test("an edit reaches the program although a sync has replaced it, also while the question stood", async () => {
   const { target, sync, strings } = await open("a");
   await sync();

@@ -1,4 +1,5 @@
 import { Log } from "../../core/errors/Log";
+import { applyDrillEdit } from "../../drills/custom/applyDrillEdit";
 import { compareCustomDrills, CustomDrillComparison } from "../../drills/custom/compareCustomDrills";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
@@ -9,6 +10,8 @@ import { drawItemUid } from "../programs/drawUid";
 import { checkDrillForConsistency } from "../programs/drillConsistency";
 import { cleanCustomProgramScores } from "../programs/programResults";
 import type { EditorTarget } from "./EditorTarget";
+
+const { ScoreIncompatible } = CustomDrillComparison;
 
 /**
  * The drill of `opened` or, when it has none, a new one at the end of its list. A sync may replace the records while the
@@ -37,37 +40,44 @@ export function createProgramDrillTarget(helper: CustomProgramHelper, opened: Pr
     });
   };
 
-  const compare = (stored: CustomProgramDrill, edited: CustomDrill) =>
-    stored.isReadable(app)
-      ? compareCustomDrills(stored.copyCustomDrill(app), edited)
-      : CustomDrillComparison.ScoreIncompatible;
+  const original = opened.drill?.copyCustomDrill(app);
+  /** What the edit makes of the drill that is stored now. */
+  const apply = (edited: CustomDrill) => {
+    const { program, drill } = lookUp() ?? {};
+    if (!program || !drill) return undefined;
+    if (!original || !drill.isReadable(app)) return { program, drill, result: edited, comparison: ScoreIncompatible };
+    const stored = drill.copyCustomDrill(app);
+    const result = applyDrillEdit(original, edited, stored);
+    return { program, drill, result, comparison: compareCustomDrills(stored, result) };
+  };
 
   const replace: EditorTarget["save"] = async (edited, confirmScoreLoss) => {
-    const asked = lookUp()?.drill;
-    if (asked && compare(asked, edited) === CustomDrillComparison.ScoreIncompatible) {
+    const asked = apply(edited);
+    if (asked?.program.scoring && asked.comparison === ScoreIncompatible) {
       if (!(await confirmScoreLoss("custom_program_drill_save_warning_text"))) return;
     }
     // Once more: the question may have stood for long.
-    const drill = lookUp()?.drill;
-    if (!drill) return;
-    const comparison = compare(drill, edited);
+    const saved = apply(edited);
+    if (!saved) return;
+    const { drill, result, comparison } = saved;
     if (comparison === CustomDrillComparison.Equal) {
       Log.D("Current custom drill is equal to the stored one, doing nothing.");
       return;
     }
-    await helper.changeProgram(uids.uid, (program) => {
-      drill.setCustomDrillString(edited.getString());
+    const change = (program: CustomProgram) => {
+      drill.setCustomDrillString(result.getString());
       fitToRules(drill, program);
       drill.setVersion();
-      if (comparison === CustomDrillComparison.ScoreCompatible) return;
+      if (comparison !== ScoreIncompatible) return;
       drill.setScoringVersion();
       cleanCustomProgramScores(helper, program.uid);
-    });
+    };
+    await helper.changeProgram(uids.uid, change, opened.program);
   };
 
   return {
     app,
-    original: opened.drill?.copyCustomDrill(app),
+    original,
     isStored: opened.drill !== undefined,
     customProgram: opened.program,
     save: opened.drill ? replace : append,

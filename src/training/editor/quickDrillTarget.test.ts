@@ -3,7 +3,8 @@ import { expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
-import { getQuickCustomDrillString, storeQuickCustomDrillString } from "../../drills/custom/quickCustomDrillStrings";
+import { QuickCustomDrillsHelper } from "../../drills/custom/QuickCustomDrillsHelper";
+import { getQuickCustomDrillString } from "../../drills/custom/quickCustomDrillStrings";
 import { getUserContentDatabase } from "../../drills/custom/UserContentDatabase";
 import { loadQuickDrillTarget } from "./quickDrillTarget";
 
@@ -11,7 +12,7 @@ const app = AppId.ZAV;
 const played = "8|scales=0,1|score=900";
 
 async function open(stored: string) {
-  await storeQuickCustomDrillString(app, "1", stored);
+  await QuickCustomDrillsHelper.save(app, new CustomDrill(app, stored), "1");
   return (await loadQuickDrillTarget(app, "1"))!;
 }
 

@@ -1,8 +1,10 @@
 import type { AppId } from "../../core/AppId";
 import { Log } from "../../core/errors/Log";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { applyDrillEdit } from "../../drills/custom/applyDrillEdit";
 import { compareCustomDrills, CustomDrillComparison } from "../../drills/custom/compareCustomDrills";
 import { CustomDrill } from "../../drills/custom/CustomDrill";
+import { hasSameTask } from "../../drills/custom/hasSameTask";
 import { QuickCustomDrillsHelper } from "../../drills/custom/QuickCustomDrillsHelper";
 import { getQuickCustomDrillString } from "../../drills/custom/quickCustomDrillStrings";
 import type { ConfirmScoreLoss, EditorTarget } from "./EditorTarget";
@@ -17,35 +19,33 @@ export async function loadQuickDrillTarget(app: AppId, uid: string): Promise<Edi
   const stored = await getQuickCustomDrillString(app, uid);
   if (stored) {
     const original = new CustomDrill(app, stored);
-    return { app, original, isStored: true, save: (drill, confirm) => saveQuickDrill(uid, drill, confirm) };
+    return { app, original, isStored: true, save: (drill, confirm) => saveQuickDrill(uid, original, drill, confirm) };
   }
   const unsaved = TransientStore.getState()[app].unsavedQuickCustomDrills[uid];
   return unsaved ? createUnsavedTarget(app, new CustomDrill(app, unsaved)) : undefined;
 }
 
-async function saveQuickDrill(uid: string, edited: CustomDrill, confirmScoreLoss: ConfirmScoreLoss): Promise<void> {
-  // A copy, so that the working copy keeps its score when the write fails.
-  const drill = new CustomDrill(edited.app, edited.getString());
-  const comparison = await compareWithStored(uid, drill);
-  if (comparison === CustomDrillComparison.Equal) {
+/** A sync may replace the drill while the editor is open, so an edit goes into the version that is stored by then. */
+async function saveQuickDrill(
+  uid: string,
+  original: CustomDrill,
+  edited: CustomDrill,
+  confirmScoreLoss: ConfirmScoreLoss,
+): Promise<void> {
+  const { app } = edited;
+  if (compareCustomDrills(original, edited) === CustomDrillComparison.Equal) {
     Log.D("Current custom drill is equal to the stored one, doing nothing.");
     return;
   }
-  if (comparison === CustomDrillComparison.ScoreIncompatible && drill.getProperty("score", 0) > 0) {
-    if (!(await confirmScoreLoss("quick_custom_drill_save_warning_text"))) return;
-    drill.deleteProperty("score");
-  }
-  await QuickCustomDrillsHelper.save(drill.app, drill, uid);
-}
-
-/** Also hands `drill` the stored score, which the cloud may have raised since the editor opened. */
-async function compareWithStored(uid: string, drill: CustomDrill): Promise<CustomDrillComparison> {
-  try {
-    const stored = await QuickCustomDrillsHelper.getQuickCustomDrill(drill.app, uid);
-    drill.setProperty("score", stored.getPropertyArray("score") ?? []);
-    return compareCustomDrills(stored, drill);
-  } catch {
-    // What cannot be read is not worth a question.
-    return CustomDrillComparison.ScoreCompatible;
-  }
+  const edit = (stored?: CustomDrill) => {
+    const drill = applyDrillEdit(original, edited, stored ?? edited);
+    const score = stored && hasSameTask(stored, drill) ? stored.getPropertyArray("score") : undefined;
+    drill.setProperty("score", score ?? []);
+    return drill;
+  };
+  // What cannot be read is not worth a question.
+  const stored = await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid).catch(() => undefined);
+  const wouldLoseScore = stored && stored.getProperty("score", 0) > edit(stored).getProperty("score", 0);
+  if (wouldLoseScore && !(await confirmScoreLoss("quick_custom_drill_save_warning_text"))) return;
+  await QuickCustomDrillsHelper.change(app, uid, edit);
 }

@@ -2,6 +2,11 @@ import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
 import { clamp } from "../../core/utils/numbers";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
+import {
+  getCustomDrillScoring,
+  getCustomNumberOfQuestions,
+  getMostPointsPerAnswer,
+} from "../../drills/custom/customDrillScoring";
 import { isPrecisionMode, pointKeys, starLimitKeys, type ScoringOptions } from "./scoringOptions";
 
 interface OptionRange {
@@ -19,15 +24,22 @@ const range = (min: number, max: number): OptionRange => ({ min, max, step: 1 })
 /** The ranges of the sliders. The star limits leave each other room below the number of questions. */
 export function getScoringRanges(drill: CustomDrill, questions: number) {
   const offered = AppConfig[drill.app].customDrills;
+  const { pointsPerAnswer } = offered;
   return {
     questions: offered.questions,
     maxWrongAnswers_4stars: range(1, questions - 3),
     maxWrongAnswers_3stars: range(2, questions - 2),
     maxWrongAnswers_2stars: range(3, questions - 1),
-    pointsPerAnswer: offered.pointsPerAnswer,
+    pointsPerAnswer: { ...pointsPerAnswer, max: Math.max(pointsPerAnswer.max, getOwnPointsPerAnswer(drill)) },
     timeLimit: isPrecisionMode(drill) ? AppConfig[AppId.KIV].customDrills.precision : offered.timeLimit,
     bonusPointsPerMs: offered.bonusPoints,
   };
+}
+
+/** A short drill that names no points gives more of them than are usually offered. 0 for a drill without a score. */
+function getOwnPointsPerAnswer(drill: CustomDrill): number {
+  const questions = drill.app === AppId.KIV ? 0 : getCustomNumberOfQuestions(drill);
+  return questions > 0 ? getCustomDrillScoring(drill, questions).pointsPerAnswer : 0;
 }
 
 type SliderKey = keyof ReturnType<typeof getScoringRanges>;
@@ -60,6 +72,10 @@ export function constrainScoringOptions(options: ScoringOptions, changed: Proper
   };
   capProduct("bonusPointsPerMs", "timeLimit", maxBonusPoints[drill.app]);
   if (drill.app === AppId.KIV) capProduct("pointsPerAnswer", "questions", maxRhythmPoints);
+
+  // What a short drill gives is more than a longer one can.
+  if (options.questions > 0 && options.pointsPerAnswer)
+    options.pointsPerAnswer = Math.min(options.pointsPerAnswer, getMostPointsPerAnswer(drill.app, options.questions));
 
   if (changed === "questions" || options.questions !== questions) fitStarLimits(options, drill);
   orderStarLimits(options, changed);

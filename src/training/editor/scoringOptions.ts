@@ -3,9 +3,11 @@ import { AppId } from "../../core/AppId";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import { getDefaultNumberOfQuestions, getDefaultTimeLimit } from "../../drills/custom/customDrillDefaults";
+import { getCustomDrillScoring, getCustomNumberOfQuestions } from "../../drills/custom/customDrillScoring";
 import type { CustomProgram } from "../../drills/custom/CustomProgram";
 import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { isADictationDrill } from "../../drills/rhythm/rhythmDrillTypes";
+import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { readOrRecall } from "./editorMemory";
 
 /** The length and scoring of a drill of any app. A null option does not apply: it is neither shown nor written. */
@@ -38,21 +40,65 @@ const scoringKeys = ["questions", ...pointKeys, ...starLimitKeys, "forcedTimeLim
 export const isPrecisionMode = ({ app, type }: CustomDrill): boolean =>
   app === AppId.KIV && !isADictationDrill(type as KIVDrillType);
 
-/** The options at the start: the drill's own values, then those last chosen for its type, then the usual ones. */
+/**
+ * The options at the start. What a stored drill leaves open is what its runs are scored by. A new drill has the value last
+ * chosen for its type, which `remembered` holds, or else the usual one.
+ */
 export function readScoringOptions(
   drill: CustomDrill,
-  remembered: CustomDrill,
   program?: ProgramScoring,
+  remembered?: CustomDrill,
 ): ScoringOptions {
   const defaults = getDefaults(drill, program);
-  // A new rhythm drill is made from the remembered one, so its configuration has it all.
-  const values = drill.app === AppId.KIV ? readDrillConfig(drill, drill.getDrillConfig()) : { ...defaults };
-  if (drill.app !== AppId.KIV) {
-    for (const key of scoringKeys) values[key] = readOrRecall(drill, remembered, key, defaults[key]);
-  }
+  const values = readScoringValues(drill, defaults, remembered);
   // A drill of a program has an end.
   if (program) values.questions ||= defaults.questions;
   return keepApplying(values, drill, program);
+}
+
+function readScoringValues(drill: CustomDrill, defaults: ScoringValues, remembered?: CustomDrill): ScoringValues {
+  // A new rhythm drill is made from the remembered one, so its configuration has it all.
+  if (drill.app === AppId.KIV) return readDrillConfig(drill, drill.getDrillConfig());
+  if (!remembered) return readPlayedScoring(drill);
+  const values = { ...defaults };
+  for (const key of scoringKeys) values[key] = readOrRecall(drill, remembered, key, defaults[key]);
+  return values;
+}
+
+function readPlayedScoring(drill: CustomDrill): ScoringValues {
+  const questions = getCustomNumberOfQuestions(drill);
+  const rule = getCustomDrillScoring(drill, questions || AppConfig[drill.app].defaultNumberOfQuestions);
+  return {
+    questions,
+    maxWrongAnswers_4stars: rule.getMaxWrongAnswers(4),
+    maxWrongAnswers_3stars: rule.getMaxWrongAnswers(3),
+    maxWrongAnswers_2stars: rule.getMaxWrongAnswers(2),
+    pointsPerAnswer: rule.pointsPerAnswer,
+    timeLimit: rule.timeLimit,
+    bonusPointsPerMs: rule.bonusPoints,
+    forcedTimeLimit: Number(rule.forcedTimeLimit),
+  };
+}
+
+/** As long as the time for a melody is the usual one it follows the number of notes that the user chooses. */
+export function followMelody<Options extends ScoringOptions & { numberOfNotes?: number | null }>(
+  options: Options,
+  choices: ReadonlyMap<PropertyKey, unknown>,
+  drill: CustomDrill,
+): Options {
+  const chosen = choices.get("numberOfNotes") as number | undefined;
+  if (!options.numberOfNotes || !chosen || choices.has("timeLimit")) return options;
+  const isUsual = options.timeLimit === getDefaultTimeLimit(drill, options.numberOfNotes);
+  return isUsual ? { ...options, timeLimit: getDefaultTimeLimit(drill, chosen) } : options;
+}
+
+/**
+ * Leaves the time for a melody open where it is the usual one. It then follows the number of notes also while the program
+ * has no scoring, and the editor shows no time.
+ */
+export function openUsualTimeLimit(drill: CustomDrill): void {
+  if (drill.type !== ZAVDrillType.MelodicDictation) return;
+  if (drill.getProperty("timeLimit", -1) === getDefaultTimeLimit(drill)) drill.deleteProperty("timeLimit");
 }
 
 export function getDefaultScoringOptions(drill: CustomDrill, program?: ProgramScoring): ScoringOptions {
@@ -63,7 +109,6 @@ export function getDefaultScoringOptions(drill: CustomDrill, program?: ProgramSc
 export function applyScoringOptions(options: ScoringOptions, drill: CustomDrill, program?: ProgramScoring): void {
   const written = { ...options };
   if (program && !program.scoring) written.questions = 0;
-  if (!program?.getRequiredStars()) written.forcedTimeLimit = null;
   for (const key of scoringKeys) {
     const value = written[key];
     if (value === null) continue;
@@ -72,13 +117,14 @@ export function applyScoringOptions(options: ScoringOptions, drill: CustomDrill,
   }
 }
 
-function keepApplying(values: ScoringValues, { type }: CustomDrill, program?: ProgramScoring): ScoringOptions {
+function keepApplying(values: ScoringValues, drill: CustomDrill, program?: ProgramScoring): ScoringOptions {
   const options: ScoringOptions = { ...values };
   if (program && !program.scoring) for (const key of pointKeys) options[key] = null;
-  // The stars of an imitation do not go by wrong answers.
-  if (!program?.areStarsEnabled() || type === KIVDrillType.RhythmImitation) {
-    for (const key of [...starLimitKeys, "forcedTimeLimit"] as const) options[key] = null;
-  }
+  const givesStars = program?.areStarsEnabled();
+  // An imitation goes on until every answer is right.
+  if (!givesStars || drill.type === KIVDrillType.RhythmImitation) for (const key of starLimitKeys) options[key] = null;
+  // A tap beyond the limit is wrong, so no average of right ones is.
+  if (!givesStars || isPrecisionMode(drill)) options.forcedTimeLimit = null;
   return options;
 }
 

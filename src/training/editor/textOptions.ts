@@ -54,6 +54,6 @@ export function applyTextOptions(options: TextOptions, drill: CustomDrill): void
 }
 
 function getDescriptionMode({ descriptionFieldValue, automaticDescription }: TextOptions): CustomDrillTextMode {
-  if (descriptionFieldValue === "") return None;
+  if (isBlank(descriptionFieldValue)) return None;
   return descriptionFieldValue === automaticDescription ? Automatic : Custom;
 }

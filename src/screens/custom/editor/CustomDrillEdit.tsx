@@ -47,8 +47,9 @@ export function CustomDrillEdit({ target, firstStep, onFinished }: CustomDrillEd
     const content = frame.current?.closest("main");
     if (!content) return;
     content.scrollTop = 0;
-    // The button that had the focus has gone with its step, and Tab is to lead into the new one.
-    content.focus({ preventScroll: true });
+    // The button that had the focus has gone with its step. Tab is to lead into the new one, whose title is read out.
+    const title = content.querySelector<HTMLElement>("h2[tabindex]");
+    (title ?? content).focus({ preventScroll: true });
   }, [step]);
 
   const leave = () => navigate(-1);
@@ -66,7 +67,7 @@ export function CustomDrillEdit({ target, firstStep, onFinished }: CustomDrillEd
             key={step}
             {...{ app, customProgram, customDrill, setCustomDrill, previousStep, theme, ...colors }}
             isExisting={original !== undefined}
-            isStored={target.isStored}
+            stored={target.isStored ? original : undefined}
             setStep={(next) => setSteps((shown) => (next === shown[0] ? shown : [next, shown[0]]))}
             saveAndLeave={() => saveCustomDrillIfNeeded(customDrill, leave)}
             saveAndFinish={() => saveCustomDrillIfNeeded(customDrill, onFinished ?? leave)}

@@ -12,7 +12,8 @@ export interface EditorContext {
   readonly customProgram?: CustomProgram;
   /** The drill was there before the editor opened: it is stored, or has been played without being saved. */
   readonly isExisting: boolean;
-  readonly isStored: boolean;
+  /** The drill as it is stored. None for a new one, nor for one that has been played without being saved. */
+  readonly stored?: CustomDrill;
   /** The working copy, which the steps change in place. A new drill starts as a blank one of the app's first type. */
   readonly customDrill: CustomDrill;
   readonly setCustomDrill: (drill: CustomDrill) => void;

@@ -59,12 +59,12 @@ test("a new drill is played unsaved, and Back from there finds every choice as i
   open("new");
   await click(next, "interval_third_minor", "interval_fifth_perfect", next);
   fireEvent.change(screen.getByLabelText("custom_drill_name_title", { selector: "input" }), {
-    target: { value: "Mine" },
+    target: { value: "Mine | a=b" },
   });
   await click("custom_drill_finish");
   fireEvent.click(await screen.findByText(/^At .*quickcustomdrill\/\d+$/));
 
-  await screen.findByDisplayValue("Mine");
+  await screen.findByDisplayValue("Mine / a-b");
   await click(back);
   const selected = screen.getAllByRole("button", { pressed: true }).map((one) => one.lastChild?.textContent);
   expect(selected).toEqual(["interval_third_minor", "interval_fifth_perfect"]);

@@ -34,7 +34,7 @@ export function CustomDrillEditStepTitle(props: CustomDrillEditStepTitleProps) {
           {getString(`step${step}`, "custom_drills")}
         </div>
       )}
-      <Heading className="CustomDrillEditStepTitle__Title">
+      <Heading className="CustomDrillEditStepTitle__Title" tabIndex={step === undefined ? undefined : -1}>
         {staircaseSplit(title, staircaseMaxLengthPerLine, staircaseIdealNumberOfLines)}
       </Heading>
     </div>

@@ -33,7 +33,7 @@ export function useSaveCustomDrill(
         <TwoButtonAlertDialog
           title={getString("custom_program_drill_save_warning_title", "custom_training")}
           text={getString(textKey, "custom_training")}
-          leftButtonLabel={getString("dialog_reset", "dialogs")}
+          leftButtonLabel={getString("custom_drill_discard_changes", "custom_training")}
           leftButtonHandler={answer(false)}
           rightButtonLabel={getString("dialog_save", "custom_training")}
           rightButtonHandler={answer(true)}

@@ -8,7 +8,7 @@ import { drillIn } from "./rhythmEditorForTests";
 
 const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmDictations } = KIVDrillType;
 
-const open = (drill: CustomDrill) => new DrillOptions(drill, createKivOptionRules(drill));
+const open = (drill: CustomDrill) => new DrillOptions(drill, createKivOptionRules);
 
 test.each([
   ["minNumberOfBarsPerQuestion", 3, { aimedNumberOfBarsPerQuestion: 3, maxNumberOfBarsPerQuestion: 3 }],

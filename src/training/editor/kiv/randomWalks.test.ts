@@ -18,7 +18,16 @@ import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { DrillOptions } from "../DrillOptions";
-import { changeCommonOption, expectSoundDrill, loadEnglishTexts, pick } from "../editorForTests";
+import {
+  changeText,
+  expectScoredAsShown,
+  expectSoundDrill,
+  expectWayBack,
+  loadEnglishTexts,
+  moveCommonSlider,
+  pick,
+  programWithStars,
+} from "../editorForTests";
 import { FixedQuestionEdit } from "./FixedQuestionEdit";
 import { FixedQuestions } from "./FixedQuestions";
 import { createKivOptionRules, kivSliderRanges, type KivSliderKey } from "./kivOptions";
@@ -113,11 +122,14 @@ function passFixedQuestions(drill: CustomDrill, chance: RandomInt): void {
 }
 
 function passOptions(drill: CustomDrill, chance: RandomInt): void {
-  const options = new DrillOptions(drill, createKivOptionRules(drill));
+  const customProgram = chance(2) === 0 ? programWithStars : undefined;
+  const options = new DrillOptions(drill, createKivOptionRules, { customProgram });
   const slide = () => {
+    if (chance(3) === 0) return moveCommonSlider(options, drill, chance);
     const key = pick(Object.keys(kivSliderRanges) as KivSliderKey[], chance);
     const min = key === "maxTempo" ? options.values.tempo : kivSliderRanges[key].min;
     options.change(key, min + chance(kivSliderRanges[key].max - min + 1));
+    return key;
   };
   const actions = [
     slide,
@@ -130,11 +142,13 @@ function passOptions(drill: CustomDrill, chance: RandomInt): void {
     () => options.change("rules", pick([RhythmRules.Simple, RhythmRules.Advanced], chance)),
     () => options.change("inputWheelType", pick([InputWheelType.Dynamic, InputWheelType.Full], chance)),
     () => options.change("mixedMetersType", pick([EqualNoteDurations, EqualBeats, Random], chance)),
-    () => changeCommonOption(options, drill, chance),
+    () => changeText(options, chance),
     () => options.reset(),
   ];
   repeat(chance(10), () => pick(actions, chance)());
+  expectWayBack(options, slide, chance);
   options.apply();
+  expectScoredAsShown(options.values, drill);
 }
 
 function play(quickCustomDrill: CustomDrill, chance: RandomInt): void {

@@ -5,8 +5,8 @@ import type { ClassicPlace } from "../../../drills/classicNumbering";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { CustomDrillTextMode } from "../../../drills/custom/CustomDrillTextMode";
 import { getLastCustomDrill } from "../../../drills/custom/lastCustomDrill";
-import { getKivDrillText } from "../../../drills/kiv_catalogue/getKivDrillText";
 import { KivClassicDrillConfigs } from "../../../drills/kiv_catalogue/KivClassicDrillConfigs";
+import { copyClassicDescription } from "./classicDescription";
 
 const app = AppId.KIV;
 
@@ -23,7 +23,6 @@ function copyClassicDrill({ level, chapter, drill }: ClassicPlace): CustomDrill 
   const copy = getLastCustomDrill(app, classicDrill.type);
   copy.setDrillConfig(KivClassicDrillConfigs.getDrillConfig(classicDrill)!);
   copy.setProperty("name", CustomDrillTextMode.Automatic);
-  copy.setProperty("description", CustomDrillTextMode.Custom);
-  copy.setCustomDescription(getKivDrillText(level, chapter, drill));
+  copyClassicDescription(copy, classicDrill);
   return copy;
 }

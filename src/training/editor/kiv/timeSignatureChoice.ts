@@ -3,6 +3,7 @@ import { DrillTimeSignature } from "../../../drills/rhythm/DrillTimeSignature";
 import { selectableTimeSignatures } from "../../../music/rhythm/selectableTimeSignatures";
 import { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import type { ChoiceRules } from "../ChoiceRules";
+import { dropOutdatedClassicDescription } from "./classicDescription";
 import { checkRhythmElements } from "./RhythmElementPage";
 
 type TimeSignatureSelection = readonly DrillTimeSignature[];
@@ -30,6 +31,7 @@ export const timeSignatureChoice: ChoiceRules<TimeSignatureSelection> = {
     const config = into.getDrillConfig();
     config.timeSignatures = [...selection];
     config.getRidOfOrphanRhythmElements();
+    dropOutdatedClassicDescription(into);
   },
 };
 

@@ -11,7 +11,17 @@ import { customDrill } from "../../../drills/yosk/drillsForTests";
 import { continueSeries, startSeries } from "../../../drills/yosk/noteSeries";
 import { ClefPositions } from "../../../music/pitch/ClefPositions";
 import { DrillOptions } from "../DrillOptions";
-import { changeCommonOption, expectSoundDrill, loadEnglishTexts, passStep, pick } from "../editorForTests";
+import {
+  changeText,
+  expectScoredAsShown,
+  expectSoundDrill,
+  expectWayBack,
+  loadEnglishTexts,
+  moveCommonSlider,
+  passStep,
+  pick,
+  programWithStars,
+} from "../editorForTests";
 import { clefChoice, editorClefs, writeClefsWithNotes } from "./clefChoice";
 import { createKeySignatureChoice, editorKeySignatures, toggleKeySignature } from "./keySignatureChoice";
 import { chooseInRow, editorPositionRows, noteChoice, toggleAllNotes } from "./noteChoice";
@@ -45,14 +55,22 @@ function passEditor(drill: CustomDrill, isStored: boolean, chance: RandomInt): v
   }
 
   const offers = getYoskOffers(drill);
-  const options = new DrillOptions(drill, createYoskOptionRules(drill, isStored));
+  const customProgram = chance(2) === 0 ? programWithStars : undefined;
+  const options = new DrillOptions(drill, createYoskOptionRules, { customProgram });
   if (chance(8) === 0) options.reset();
-  for (let changes = chance(20); changes > 0; changes--) {
+  const move = () => {
     const key = pick(Object.keys(offers) as YoskOptionKey[], chance);
-    if (offers[key]) options.change(key, pick(offers[key].values, chance));
-    else changeCommonOption(options, drill, chance);
+    if (!offers[key]) return moveCommonSlider(options, drill, chance);
+    options.change(key, pick(offers[key].values, chance));
+    return key;
+  };
+  for (let changes = chance(20); changes > 0; changes--) {
+    if (chance(4) === 0) changeText(options, chance);
+    else move();
   }
+  expectWayBack(options, move, chance);
   options.apply();
+  expectScoredAsShown(options.values, drill);
   options.remember();
 }
 
@@ -82,7 +100,7 @@ test.each([1, 2, 3])("whatever the editor lets through can be stored, described 
     const isStored = walk % 2 === 1;
     if (!isStored) drill = new CustomDrill(AppId.YOSK);
     passEditor(drill, isStored, chance);
-    const stored = expectSoundDrill(drill, (reopened) => createYoskOptionRules(reopened, true));
+    const stored = expectSoundDrill(drill, createYoskOptionRules);
     expectOnlyChosenNotes(stored, chance);
     // Back on the first step saves without passing the others.
     if (writeClefsWithNotes(sweep(editorClefs, getAvailableClefs(stored), chance), stored)) {

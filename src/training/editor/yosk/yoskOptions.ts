@@ -19,9 +19,11 @@ export const noValue = -666;
 interface Offer {
   readonly values: readonly number[];
   readonly usual: number;
+  /** The value that a run takes when its drill leaves the option open, where it is not the usual one. */
+  readonly whenOpen?: number;
 }
 
-const onOrOff = (usual: boolean): Offer => ({ values: [0, 1], usual: Number(usual) });
+const onOrOff = (usual: boolean): Offer => ({ values: [0, 1], usual: Number(usual), whenOpen: 0 });
 const oneOf = (usual: number, others: readonly number[]): Offer => ({ values: [usual, ...others], usual });
 
 const notesBefore = (property: keyof typeof notesBeforeChanges): Offer => {
@@ -42,7 +44,7 @@ export function getYoskOffers(drill: CustomDrill) {
   const [clefChanges, keyChanges] = [clefs.length > 1, keys.length > 1];
   const positions = clefs.length === 1 ? getPositions(drill, clefs[0]!) : [];
   const lowNotes = getLowNotesChoices(drill);
-  const { AddOctaveToAllNotes, AddOctaveToLowNotes } = LowNotesAndAudio;
+  const { AddOctaveToAllNotes, AddOctaveToLowNotes, NoAudioForLowNotes } = LowNotesAndAudio;
   return {
     startsWithAFixedClef: keys.length === 0 && onOrOff(!clefChanges),
     firstClef: clefChanges && oneOf(randomFirstClef, clefs),
@@ -60,6 +62,7 @@ export function getYoskOffers(drill: CustomDrill) {
     lowNotesAndAudio: lowNotes.length > 0 && {
       values: lowNotes,
       usual: lowNotes.includes(AddOctaveToAllNotes) ? AddOctaveToAllNotes : AddOctaveToLowNotes,
+      whenOpen: NoAudioForLowNotes,
     },
   } satisfies Record<string, Offer | false>;
 }
@@ -69,17 +72,16 @@ export type YoskOptionKey = keyof ReturnType<typeof getYoskOffers>;
 /** The values of all options. One that is null does not apply to the drill. */
 type YoskOptionValues = Record<YoskOptionKey, number | null>;
 
-export function createYoskOptionRules(drill: CustomDrill, isStored: boolean): OwnOptionRules<YoskOptionValues> {
+export function createYoskOptionRules(drill: CustomDrill): OwnOptionRules<YoskOptionValues> {
   const offers: Record<YoskOptionKey, Offer | false> = getYoskOffers(drill);
   const keys = Object.keys(offers) as YoskOptionKey[];
   const fill = (choose: (offer: Offer, key: YoskOptionKey) => number) =>
     Object.fromEntries(keys.map((key) => [key, offers[key] ? choose(offers[key], key) : null])) as YoskOptionValues;
   return {
+    openOptions: Object.fromEntries(keys.map((key) => [key, offers[key] ? offers[key].whenOpen : undefined])),
     read: (remembered) =>
       fill(({ values, usual }, key) => {
-        // A stored drill without a focus or a limit was meant to have none.
-        const recalled = isStored && usual === noValue ? usual : remembered.getProperty(key, usual);
-        const value = drill.getProperty(key, recalled);
+        const value = drill.getProperty(key, remembered.getProperty(key, usual));
         // It may name a clef, a key or a note that has been taken out of the drill since.
         return values.includes(value) ? value : usual;
       }),

@@ -132,9 +132,9 @@ describe("options", () => {
   const lowBass = "clefs=4|notePositions_4=-10,0";
   const lowAndHigh = "clefs=2,4|notePositions_2=18|notePositions_4=-10";
 
-  function open(properties: string, remembered = "", isStored = false) {
+  function open(properties: string, remembered = "") {
     const drill = drillOf(properties);
-    const rules = createYoskOptionRules(drill, isStored);
+    const rules = createYoskOptionRules(drill);
     return { drill, rules, values: rules.read(drillOf(remembered)) };
   }
 
@@ -174,12 +174,6 @@ describe("options", () => {
 
   test.each([
     { drill: threeNotes, remembered: "focusOn=0|maxIntervalNumber=2", values: { focusOn: 0, maxIntervalNumber: 2 } },
-    {
-      drill: threeNotes,
-      isStored: true,
-      remembered: "focusOn=0|maxIntervalNumber=2|percentageOfForcedSeconds=30",
-      values: { focusOn: noValue, maxIntervalNumber: noValue, percentageOfForcedSeconds: 30 },
-    },
     { drill: "clefs=2|notePositions_2=-2,-1,0|focusOn=-1", remembered: "focusOn=0", values: { focusOn: -1 } },
     { drill: `${twoClefs}|firstClef=-123`, remembered: "firstClef=4", values: { firstClef: -123 } },
     { drill: lowBass, values: { lowNotesAndAudio: 2 } },
@@ -188,8 +182,8 @@ describe("options", () => {
     { drill: `${twoClefs}|firstClef=8`, values: { firstClef: -123 } },
     { drill: `${threeNotes}|keySignatures=1,2|firstKeySignature=-1`, values: { firstKeySignature: -456 } },
     { drill: lowAndHigh, remembered: "lowNotesAndAudio=2", values: { lowNotesAndAudio: 1 } },
-  ])("$drill after $remembered opens with $values", ({ drill, remembered, isStored, values }) => {
-    expect(open(drill, remembered, isStored).values).toMatchObject(values);
+  ])("$drill after $remembered opens with $values", ({ drill, remembered, values }) => {
+    expect(open(drill, remembered).values).toMatchObject(values);
   });
 
   test.each([

@@ -57,6 +57,14 @@ export function applyInversions({ inverted, excluded }: InversionChoice, into: C
   into.setProperty("excludedInversions", excluded);
 }
 
+/** How many inversions of a chord are left to tell apart. */
+function countInversions(chord: ChordType, excluded: readonly number[], type: DrillType): number {
+  const kept = getInversions([chord]).filter((inversion) => !excluded.includes(inversion));
+  // The two halves of its octave are alike, and so its second and third inversion sound like the positions before them.
+  const soundsTwice = chord === ChordType.DominantSeventhFlatFive && DrillTypeHelper.isASoundDrill(type);
+  return new Set(soundsTwice ? kept.map((inversion) => inversion % 2) : kept).size;
+}
+
 export const inversionChoice: ChoiceRules<InversionChoice> = {
   read(drill, remembered) {
     // Both lists from one drill: that a drill excludes nothing is a choice too.
@@ -66,7 +74,7 @@ export const inversionChoice: ChoiceRules<InversionChoice> = {
   },
 
   findProblem({ inverted, excluded }, { type }) {
-    const kept = inverted.map((chord) => getInversions([chord]).filter((one) => !excluded.includes(one)).length);
+    const kept = inverted.map((chord) => countInversions(chord, excluded, type));
     if (inverted.length === 1 && !DrillTypeHelper.isASpellingDrill(type) && kept[0]! < 2) {
       return { key: "custom_drill_at_least_two_inversions" };
     }

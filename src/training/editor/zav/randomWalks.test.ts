@@ -22,7 +22,17 @@ import { ZAVDrillType, zavDrillTypes } from "../../../drills/ZAVDrillType";
 import type { ZavNumberKey } from "../../describe/usualZavOptions";
 import { CustomDrillEditStep } from "../CustomDrillEditStep";
 import { DrillOptions } from "../DrillOptions";
-import { changeCommonOption, expectSoundDrill, loadEnglishTexts, passStep, pick } from "../editorForTests";
+import {
+  changeText,
+  expectScoredAsShown,
+  expectSoundDrill,
+  expectWayBack,
+  loadEnglishTexts,
+  moveCommonSlider,
+  passStep,
+  pick,
+  programWithStars,
+} from "../editorForTests";
 import { chordChoice, getOfferedChords } from "./chordChoice";
 import { findEnharmonics, getOfferedIntervals, hasNinths, intervalChoice } from "./intervalChoice";
 import {
@@ -93,16 +103,27 @@ function passOptions(drill: CustomDrill, chance: RandomInt): void {
     ...{ mode: [1, 2, 3, 4, 5], direction: [1, 2, 3], speed: [125, 779, 1500], fixedRoot: [0, 1] },
     compound: hasNinths(drill) ? [0] : [0, 1],
   };
-  const options = new DrillOptions(drill, createZavOptionRules(drill));
+  const customProgram = chance(2) === 0 ? programWithStars : undefined;
+  const options = new DrillOptions(drill, createZavOptionRules, { customProgram });
   if (chance(8) === 0) options.reset();
-  for (let changes = 0; changes < 20; changes++) {
+  const move = () => {
     const key = pick(Object.keys(offered) as ZavNumberKey[], chance);
     const { keyMode, degrees } = options.values;
     if (options.values[key] !== null) options.change(key, pick(offered[key], chance));
-    else if (keyMode === null || chance(2) === 0) changeCommonOption(options, drill, chance);
-    else options.change("degrees", toggleDegree(degrees, keyMode, pick(getAllDegrees(keyMode), chance)));
+    else if (keyMode === null || chance(2) === 0) return moveCommonSlider(options, drill, chance);
+    else {
+      options.change("degrees", toggleDegree(degrees, keyMode, pick(getAllDegrees(keyMode), chance)));
+      return "degrees";
+    }
+    return key;
+  };
+  for (let changes = 0; changes < 20; changes++) {
+    if (chance(4) === 0) changeText(options, chance);
+    else move();
   }
+  expectWayBack(options, move, chance);
   options.apply();
+  expectScoredAsShown(options.values, drill);
   options.remember();
 }
 

@@ -9,12 +9,13 @@ import { ChordDensity } from "../../../drills/zav/configs/ChordDensity";
 import { DictationMoves } from "../../../drills/zav/configs/DictationMoves";
 import { DictationNoteLimit } from "../../../drills/zav/configs/DictationNoteLimit";
 import { Direction } from "../../../drills/zav/Direction";
+import { canWidenOnFixedRoot } from "../../../drills/zav/intervals/placeInterval";
 import { PlayMode } from "../../../drills/zav/PlayMode";
 import { zavTasks } from "../../../drills/zavTasks";
 import { Key } from "../../../music/pitch/Key";
 import { KeyMode } from "../../../music/pitch/KeyMode";
 import { noScale, ScaleType } from "../../../music/pitch/ScaleType";
-import { usualZavOptions, zavNumberKeys, type ZavNumberKey } from "../../describe/usualZavOptions";
+import { openZavOptions, usualZavOptions, zavNumberKeys, type ZavNumberKey } from "../../describe/usualZavOptions";
 import type { OwnOptionRules } from "../DrillOptions";
 import { readOrRecall } from "../editorMemory";
 import { hasNinths } from "./intervalChoice";
@@ -24,9 +25,11 @@ const { speed, customDrills } = AppConfig[AppId.ZAV];
 
 /** An option is null in the types that do not have it. `speed` is in ms a note; `tonic` is the id of a note, or 0 for any. */
 export type ZavOwnOptions = Record<ZavNumberKey, number | null> & {
-  /** Places among the chords of the key, in ascending order; null for all of them. */
-  degrees: readonly number[] | null;
+  /** For keys of each mode: places among their chords, in ascending order; null for all of them. */
+  degrees: Readonly<Record<KeyMode, readonly number[] | null>>;
 };
+
+const allDegrees = { [KeyMode.Major]: null, [KeyMode.Minor]: null };
 
 export const hasOwnOptions = (type: DrillType): boolean => Object.keys(usualZavOptions[type] ?? {}).length > 0;
 
@@ -72,14 +75,20 @@ export function getOfferedOctaves(type: DrillType): Record<"octave1" | "octave2"
   return { octave1: octaves, octave2: octaves };
 }
 
+/** Whether the chosen octaves leave room for compound intervals. */
+export function hasRoomForCompound({ fixedRoot, mode, direction, octave1, octave2 }: ZavOwnOptions): boolean {
+  if (!fixedRoot || !mode || !direction || !octave1 || !octave2) return true;
+  return canWidenOnFixedRoot({ mode, direction, octave1, octave2 });
+}
+
 export function getAllDegrees(keyMode: KeyMode): readonly number[] {
   return listRange(0, new Key(keyMode).getNumberOfChordDegrees() - 1);
 }
 
 export function toggleDegree(degrees: ZavOwnOptions["degrees"], keyMode: KeyMode, clicked: number) {
   const all = getAllDegrees(keyMode);
-  const chosen = all.filter((degree) => (degrees ?? all).includes(degree) !== (degree === clicked));
-  return chosen.length === all.length ? null : chosen;
+  const chosen = all.filter((degree) => (degrees[keyMode] ?? all).includes(degree) !== (degree === clicked));
+  return { ...degrees, [keyMode]: chosen.length === all.length ? null : chosen };
 }
 
 /** The ranges that the sliders and the selects of octaves offer. */
@@ -120,9 +129,10 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
       key,
       defaults[key] === undefined ? null : getValue(key, defaults[key]),
     ]);
-    return { ...Object.fromEntries(entries), degrees: null } as ZavOwnOptions;
+    return { ...Object.fromEntries(entries), degrees: allDegrees } as ZavOwnOptions;
   };
   return {
+    openOptions: openZavOptions[drill.type],
     getDefaults: () => collect((_, usual) => usual),
 
     read(remembered) {
@@ -140,14 +150,14 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
       const source = drill.getPropertyArray("keyMode") ? drill : remembered;
       const degrees = source.getPropertyArray("degrees");
       if (degrees && options.keyMode !== null) {
-        options.degrees = getAllDegrees(options.keyMode).filter((degree) => degrees.includes(degree));
+        const known = getAllDegrees(options.keyMode).filter((degree) => degrees.includes(degree));
+        options.degrees = { ...allDegrees, [options.keyMode]: known };
       }
       if (options.compound && hasNinths(drill)) options.compound = 0;
       return options;
     },
 
     constrain(options, changed) {
-      if (changed === "keyMode") options.degrees = null;
       if (options.octave1 === null || options.octave2 === null) return;
       if (options.chordPositions === ChordPosition.Open) options.octave1 = Math.min(options.octave1, highestOpenOctave);
       if (changed === "octave1") options.octave2 = Math.max(options.octave2, options.octave1 + span);
@@ -160,8 +170,9 @@ export function createZavOptionRules(drill: CustomDrill): OwnOptionRules<ZavOwnO
         if (value !== null && (key !== "tonic" || options.fixedRoot)) into.setProperty(key, value);
       }
       // One degree alone would leave nothing to recognise, so then all are asked.
-      const { degrees } = options;
-      if (options.keyMode !== null) into.setProperty("degrees", degrees && degrees.length >= 2 ? degrees : []);
+      if (options.keyMode === null) return;
+      const degrees = options.degrees[options.keyMode as KeyMode];
+      into.setProperty("degrees", degrees && degrees.length >= 2 ? degrees : []);
     },
   };
 }

@@ -1,15 +1,17 @@
 import { beforeAll, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { ZAVDrillType } from "../../../drills/ZAVDrillType";
+import { ChordType } from "../../../music/pitch/ChordType";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import type { ZavNumberKey } from "../../describe/usualZavOptions";
 import { DrillOptions } from "../DrillOptions";
 import { loadEnglishTexts } from "../editorForTests";
 import type { ChoiceRules } from "../ChoiceRules";
-import { chordChoice, isPlayableChordDrill } from "./chordChoice";
+import { chordChoice, getOfferedChords, isPlayableChordDrill } from "./chordChoice";
 import { findEnharmonics, getOfferedIntervals, intervalChoice } from "./intervalChoice";
 import { inversionChoice, toggleInvertedChord } from "./inversionChoice";
-import { scaleChoice, toggleScale } from "./scaleChoice";
+import { offeredScales, scaleChoice, toggleScale } from "./scaleChoice";
 import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "./tempos";
 import { clickItem, type Weights } from "./weights";
 import { createZavOptionRules, toggleDegree } from "./zavOptions";
@@ -25,6 +27,13 @@ const steps: Record<string, ChoiceRules<unknown>> = {
   inversions: inversionChoice,
   scales: scaleChoice,
 };
+
+test.each([
+  { items: "chords", all: ChordType, offered: getOfferedChords(ZAVDrillType.ChordRecognition) },
+  { items: "scales", all: ScaleType, offered: offeredScales },
+])("the editor offers all $items that there are", ({ all, offered }) => {
+  expect(new Set<unknown>(offered)).toEqual(new Set(Object.values(all).filter(Number.isInteger)));
+});
 
 test.each([
   { pauses: [9000], weight: 1 },
@@ -71,6 +80,9 @@ test.each([
   ["inversions", "5|chords=0,4|inversions=0,4|excludedInversions=0,1,2", "all_inversions_excluded"],
   ["inversions", "5|chords=4,5|inversions=4,5|excludedInversions=0,1,2", undefined],
   ["inversions", "5|chords=0,4|inversions=4|excludedInversions=0,1", undefined],
+  // In a seventh chord with a flat fifth, the third inversion sounds like the first.
+  ["inversions", "5|chords=12|inversions=12|excludedInversions=0,2", "at_least_two_inversions"],
+  ["inversions", "6|chords=12|inversions=12|excludedInversions=0,2", undefined],
   ["scales", "7", "no_scale_selected"],
   ["scales", "8|scales=0", "not_enough_scales_selected"],
   ["scales", `8|scales=${upTo(14)}`, undefined],
@@ -139,7 +151,7 @@ test.each<[drill: string, change: Some, stored: Record<string, number | undefine
   ["9", {}, { direction: undefined, speed: undefined }],
 ])("the options of %s with %o are stored as %o", (string, change, stored) => {
   const drill = drillOf(string);
-  const options = new DrillOptions(drill, createZavOptionRules(drill));
+  const options = new DrillOptions(drill, createZavOptionRules);
   for (const [key, value] of Object.entries(change)) options.change(key as ZavNumberKey, value);
   options.apply();
   expect(Object.keys(stored).map((key) => drill.getPropertyArray(key)?.[0])).toEqual(Object.values(stored));
@@ -160,6 +172,7 @@ test.each([
 });
 
 test("degrees that are all selected again are no change", () => {
-  expect(toggleDegree(null, 0, 2)).toEqual([0, 1, 3, 4, 5, 6]);
-  expect(toggleDegree([0, 1, 3, 4, 5, 6], 0, 2)).toBeNull();
+  const allButOne = toggleDegree({ 0: null, 1: [3, 4] }, 0, 2);
+  expect(allButOne).toEqual({ 0: [0, 1, 3, 4, 5, 6], 1: [3, 4] });
+  expect(toggleDegree(allButOne, 0, 2)).toEqual({ 0: null, 1: [3, 4] });
 });

@@ -2,6 +2,7 @@ import { AppId } from "../../../../core/AppId";
 import { useTexts } from "../../../../frame/useTexts";
 import type { PositionedStaff } from "../../../../music/staff/PositionedStaff";
 import type { StaffRenderer } from "../../../../music/staff/StaffRenderer";
+import { describeStaff } from "../../../../training/describe/describeRhythm";
 import { CardStaff, DeleteCardButton } from "./rhythmCards";
 
 interface FixedQuestionBlockProps {
@@ -15,13 +16,13 @@ interface FixedQuestionBlockProps {
   onDelete: () => void;
 }
 
-export function FixedQuestionBlock({ number, onStaffClick, onDelete, ...ofStaff }: FixedQuestionBlockProps) {
+export function FixedQuestionBlock({ staff, number, onStaffClick, onDelete, ...ofStaff }: FixedQuestionBlockProps) {
   const { getString, formatString } = useTexts(AppId.KIV);
   const name = formatString("custom_drill_question_number", "custom_drills", { number });
   return (
-    <div className="RhythmCard FixedQuestionBlock" role="group" aria-label={name}>
+    <div className="RhythmCard FixedQuestionBlock" role="group" aria-label={`${name}: ${describeStaff(staff)}`}>
       <CardStaff
-        {...ofStaff}
+        {...{ staff, ...ofStaff }}
         label={getString("custom_drill_edit_fixed_question", "custom_drills")}
         onClick={onStaffClick}
       />

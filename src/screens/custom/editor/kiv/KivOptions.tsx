@@ -79,10 +79,8 @@ const rowTexts: Readonly<Record<RowKey, RowTexts & { ofReading?: TextKey<"custom
 export function KivOptions(context: EditorContext) {
   const { app, customDrill } = context;
   const { getString, formatString } = useTexts(app);
-  const options = useDrillOptions(
-    context,
-    () => createKivOptionRules(customDrill),
-    () => context.setStep(CustomDrillEditStep.FixedQuestions),
+  const options = useDrillOptions(context, createKivOptionRules, () =>
+    context.setStep(CustomDrillEditStep.FixedQuestions),
   );
   const { values, updateState } = options;
   const applying = getApplyingOptions(customDrill);

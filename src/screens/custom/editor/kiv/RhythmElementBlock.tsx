@@ -8,6 +8,7 @@ import { useForceUpdate } from "../../../../frame/useForceUpdate";
 import { useTexts } from "../../../../frame/useTexts";
 import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
 import type { StaffRenderer } from "../../../../music/staff/StaffRenderer";
+import { describeRhythm } from "../../../../training/describe/describeRhythm";
 import { buildRhythmElementStaff } from "../../../../training/editor/kiv/RhythmElementEdit";
 import { CardStaff, DeleteCardButton } from "./rhythmCards";
 
@@ -35,11 +36,12 @@ export function RhythmElementBlock(props: RhythmElementBlockProps) {
     Object.assign(element, values);
     redraw();
   };
+  const name = formatString("custom_drill_rhythm_element_number", "custom_drills", { number });
   return (
     <div
       className="RhythmCard RhythmElementBlock"
       role="group"
-      aria-label={formatString("custom_drill_rhythm_element_number", "custom_drills", { number })}
+      aria-label={`${name}: ${describeRhythm(rhythmElement.elements)}`}
     >
       <CardStaff
         {...{ staff, renderer, wasJustEdited }}

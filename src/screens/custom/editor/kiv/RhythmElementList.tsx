@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useRhythmDisplayStyle } from "../../../../frame/canvas/useRhythmDisplayStyle";
 import { useStaffRenderer } from "../../../../frame/canvas/useStaffRenderer";
 import { RhythmEditor } from "../../../../frame/rhythmInput/RhythmEditor";
@@ -9,6 +9,7 @@ import type { DrillRhythmElement } from "../../../../drills/rhythm/DrillRhythmEl
 import type { TimeSignature } from "../../../../music/rhythm/TimeSignature";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { rememberChoices } from "../../../../training/editor/editorMemory";
+import { dropOutdatedClassicDescription } from "../../../../training/editor/kiv/classicDescription";
 import { RhythmElementEdit } from "../../../../training/editor/kiv/RhythmElementEdit";
 import { checkRhythmElements, RhythmElementPage } from "../../../../training/editor/kiv/RhythmElementPage";
 import type { EditorContext } from "../EditorContext";
@@ -36,10 +37,7 @@ export function RhythmElementList(context: EditorContext) {
       return context.setStep(pages > 0 ? CustomDrillEditStep.FixedQuestions : CustomDrillEditStep.TimeSignatures);
     }
     setIndex(index + pages);
-    // As at the start of a step: the button that had the focus goes with its page.
-    const content = document.querySelector<HTMLElement>(`.${contentClassName}`);
-    content?.scrollTo({ top: 0 });
-    content?.focus({ preventScroll: true });
+    document.querySelector(`.${contentClassName}`)?.scrollTo({ top: 0 });
   };
   const { timeSignature } = meters[index]!;
   return <Page key={index} {...{ context, timeSignature, displayStyle }} onTurn={turn} />;
@@ -63,12 +61,17 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
   const [edit, setEdit] = useState<RhythmElementEdit>();
   const [lastEdited, setLastEdited] = useState<DrillRhythmElement>();
 
+  // The button that had the focus has gone with its page. On the first one, the title of the step takes it from here.
+  const title = useRef<HTMLHeadingElement>(null);
+  useEffect(() => title.current?.focus({ preventScroll: true }), []);
+
   const closeEditor = () => {
     setLastEdited(edit?.edited ?? page.elements.at(-1));
     setEdit(undefined);
   };
   const leave = (pages: 1 | -1) => {
     page.apply(customDrill.getDrillConfig());
+    dropOutdatedClassicDescription(customDrill);
     onTurn(pages);
   };
   const next = () => {
@@ -103,7 +106,7 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
         staircaseIdealNumberOfLines={2}
         horizontalLayout
       />
-      <h3 className="TimeSignatureTitle">
+      <h3 ref={title} className="TimeSignatureTitle" tabIndex={-1}>
         <TimeSignatureSign
           timeSignature={timeSignature}
           height={titleHeight}

@@ -18,10 +18,10 @@ interface ScoringRowsProps {
 
 /** The number of questions and, for a drill with an end, how it is scored. */
 export function ScoringRows({ context, options }: ScoringRowsProps) {
-  const { app, customDrill, customProgram } = context;
+  const { app, customDrill, customProgram, stored = customDrill } = context;
   const { values, updateState } = options;
   const { getString } = useTexts(app);
-  const ranges = getScoringRanges(customDrill, values.questions);
+  const ranges = getScoringRanges(stored, values.questions);
   const isPrecision = isPrecisionMode(customDrill);
   /** The place of the slider that stands for a drill without end, which no program has. */
   const unlimited = ranges.questions.min - 1;
@@ -83,12 +83,8 @@ export function ScoringRows({ context, options }: ScoringRowsProps) {
               "custom_drill_bonus_points_per_ms_desc",
             )}
         <FlagRow
-          title={text(
-            isPrecision ? "custom_drill_forced_time_limit_precision_title" : "custom_drill_forced_time_limit_title",
-          )}
-          description={text(
-            isPrecision ? "custom_drill_forced_time_limit_precision_desc" : "custom_drill_forced_time_limit_desc",
-          )}
+          title={text("custom_drill_forced_time_limit_title")}
+          description={text("custom_drill_forced_time_limit_desc")}
           value={values.forcedTimeLimit}
           onChange={(value) => updateState("forcedTimeLimit", value)}
         />

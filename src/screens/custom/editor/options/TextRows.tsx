@@ -31,6 +31,9 @@ const fields = {
   },
 } as const;
 
+/** A drill is stored without these signs. So the user sees while typing what stands in their place. */
+const replaceDividers = (text: string) => text.replaceAll("|", "/").replaceAll("=", "-");
+
 interface TextRowsProps {
   app: AppId;
   options: OptionsStep<CommonOptions>;
@@ -61,6 +64,16 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
       if (mode === CustomDrillTextMode.Custom) field.select();
     }, focusDelayMs);
   };
+  const type = (field: HTMLInputElement) => {
+    const text = replaceDividers(field.value);
+    if (text !== field.value) {
+      // Written at once: the toolkit would send the caret to the end.
+      const caret = field.selectionStart;
+      field.value = text;
+      field.setSelectionRange(caret, caret);
+    }
+    updateState(`${kind}FieldValue`, text);
+  };
   return (
     <>
       <SelectOption
@@ -82,8 +95,8 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
             kind === "name" ? values.automaticName : getString("custom_drill_description_none", "custom_drills")
           }
           helperText={getString(help, "custom_drills")}
-          slotProps={{ htmlInput: { maxLength, "aria-label": title, spellCheck: false } }}
-          onChange={(event) => updateState(`${kind}FieldValue`, event.target.value)}
+          slotProps={{ htmlInput: { maxLength, dir: "auto", "aria-label": title, spellCheck: false } }}
+          onChange={(event) => type(event.target as HTMLInputElement)}
         />
       </div>
     </>

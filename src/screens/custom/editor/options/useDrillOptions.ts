@@ -1,4 +1,5 @@
 import { useState } from "react";
+import type { CustomDrill } from "../../../../drills/custom/CustomDrill";
 import { useForceUpdate } from "../../../../frame/useForceUpdate";
 import { DrillOptions, type CommonOptions, type OwnOptionRules } from "../../../../training/editor/DrillOptions";
 import type { EditorContext } from "../EditorContext";
@@ -18,10 +19,10 @@ export interface OptionsStep<Options> {
  */
 export function useDrillOptions<Own extends object>(
   context: EditorContext,
-  createRules: () => OwnOptionRules<Own>,
+  createRules: (drill: CustomDrill) => OwnOptionRules<Own>,
   goBack: () => void,
 ): OptionsStep<Own & CommonOptions> {
-  const [options] = useState(() => new DrillOptions(context.customDrill, createRules(), context));
+  const [options] = useState(() => new DrillOptions(context.customDrill, createRules, context));
   const redraw = useForceUpdate();
   const finish = () => {
     options.apply();

@@ -7,8 +7,7 @@ import { getClefName } from "../../../../drills/yosk/readingSubjects";
 import { useTexts } from "../../../../frame/useTexts";
 import { capitalize } from "../../../../core/utils/texts";
 import { ClefPositions } from "../../../../music/pitch/ClefPositions";
-import { IntervalNumber } from "../../../../music/pitch/IntervalNumber";
-import { nameKeySignature } from "../../../../training/describe/describeYoskDrill";
+import { maxIntervalKeys, nameKeySignature } from "../../../../training/describe/describeYoskDrill";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { getNoteNaming } from "../../../../training/describe/describeCustomDrill";
 import {
@@ -24,12 +23,7 @@ import { useDrillOptions } from "../options/useDrillOptions";
 
 const intervalKeys: Readonly<Record<number, TextKey<"custom_drills">>> = {
   [noValue]: "custom_drill_max_interval_number_no_limit",
-  [IntervalNumber.Third]: "custom_drill_max_interval_number_third",
-  [IntervalNumber.Fourth]: "custom_drill_max_interval_number_fourth",
-  [IntervalNumber.Fifth]: "custom_drill_max_interval_number_fifth",
-  [IntervalNumber.Sixth]: "custom_drill_max_interval_number_sixth",
-  [IntervalNumber.Seventh]: "custom_drill_max_interval_number_seventh",
-  [IntervalNumber.Octave]: "custom_drill_max_interval_number_octave",
+  ...maxIntervalKeys,
 };
 
 const lowNotesKeys: Readonly<Record<number, TextKey<"custom_drills">>> = {
@@ -88,16 +82,12 @@ const rowTexts: Readonly<Record<YoskOptionKey, RowTexts & { whenOff?: TextKey<"c
 };
 
 export function YoskOptions(context: EditorContext) {
-  const { app, customDrill, isStored } = context;
+  const { app, customDrill } = context;
   const { getString } = useTexts(app);
   const text = (key: TextKey<"custom_drills">) => getString(key, "custom_drills");
   const clefs = getAvailableClefs(customDrill);
   const stepBefore = clefs.length > 1 ? CustomDrillEditStep.NoteChooser : CustomDrillEditStep.KeySignatureChooser;
-  const options = useDrillOptions(
-    context,
-    () => createYoskOptionRules(customDrill, isStored),
-    () => context.setStep(stepBefore),
-  );
+  const options = useDrillOptions(context, createYoskOptionRules, () => context.setStep(stepBefore));
   const offers = getYoskOffers(customDrill);
   const naming = getNoteNaming(app);
 

@@ -19,6 +19,7 @@ import { getSpeedOfTempo, getTempoPlace, offeredTempos } from "../../../../train
 import {
   getAllDegrees,
   getOfferedOctaves,
+  hasRoomForCompound,
   toggleDegree,
   type ZavOwnOptions,
 } from "../../../../training/editor/zav/zavOptions";
@@ -87,6 +88,12 @@ const rowTexts = {
   compound: { title: "custom_drill_compound_title", description: "custom_drill_compound_desc" },
 } satisfies Partial<Record<ZavNumberKey, RowTexts>>;
 
+/** The chosen octaves leave no room for compound intervals. */
+const narrowCompound: RowTexts = {
+  title: "custom_drill_compound_title",
+  description: "custom_drill_compound_desc_narrow",
+};
+
 /** Nearly all lists count their values from 1. */
 const list = (key: keyof typeof zavCustomDrillOptionKeys, firstValue = 1) =>
   getSelectEntries(app, zavCustomDrillOptionKeys[key], firstValue);
@@ -149,7 +156,10 @@ export function ZavOptionRows({ context: { customDrill }, options }: ZavOptionRo
         <CollapsingRows shown={values.fixedRoot === 1}>{select("tonic", getTonicEntries())}</CollapsingRows>
       )}
       <FlagRow {...bind("withInversions", rowTexts.withInversions)} />
-      <FlagRow {...bind("compound", rowTexts.compound)} onChange={setCompound} />
+      <FlagRow
+        {...bind("compound", hasRoomForCompound(values) ? rowTexts.compound : narrowCompound)}
+        onChange={setCompound}
+      />
       {values.octave1 !== null && (
         <OctaveRow type={type} description={getString(texts.octaves, "custom_drills")} options={options} />
       )}
@@ -163,7 +173,7 @@ function DegreeButtons({ keyMode, options }: { keyMode: KeyMode; options: Option
     <CircleButton
       key={degree}
       text={getDegreeMarkup(keyMode, false, degree)}
-      selected={degrees?.includes(degree) ?? true}
+      selected={degrees[keyMode]?.includes(degree) ?? true}
       onClick={() => options.updateState("degrees", toggleDegree(degrees, keyMode, degree))}
     />
   ));

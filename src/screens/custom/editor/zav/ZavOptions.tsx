@@ -14,7 +14,7 @@ export function ZavOptions(context: EditorContext) {
     if (!previous && context.isExisting) context.saveAndLeave();
     else context.setStep(previous ?? CustomDrillEditStep.TypeSelect);
   };
-  const options = useDrillOptions(context, () => createZavOptionRules(customDrill), goBack);
+  const options = useDrillOptions(context, createZavOptionRules, goBack);
   return (
     <CustomDrillEditOptions context={context} step={choosers.length + 2} options={options}>
       {hasOwnOptions(customDrill.type) && <ZavOptionRows context={context} options={options} />}
