@@ -99,6 +99,7 @@ async function checkRoute(page: Page, address: string): Promise<void> {
   // A screen that misses its data leads to another one, which would pass in its place.
   expect.soft(addressOf(page)).toBe(address);
   expect.soft(await errorScreen(page).isVisible(), `error screen at ${address}`).toBe(false);
+  if (address !== "/") expect.soft(await page.title(), `name of ${address}`).toMatch(/. – Lorvan$/);
 }
 
 /** Checks a dialog or a menu, and closes it. */

@@ -5,17 +5,26 @@ import { expect } from "vitest";
 /** Once nothing is loading any more. A finding fails the test but does not end it, so that one run lists them all. */
 export async function checkAccessibility(page: Page, screen: string): Promise<void> {
   await page.locator(".Spinner:visible").first().waitFor({ state: "detached" });
+  // What is still fading in is paler than it will be.
+  await page.waitForFunction(() =>
+    document.getAnimations().every(({ playState, effect }) => {
+      return playState !== "running" || effect?.getComputedTiming().iterations === Infinity;
+    }),
+  );
   // Through the debugger, which the page's content policy does not bind.
   if (!(await page.evaluate(() => "axe" in window))) await page.evaluate(axe.source);
   const findings = await page.evaluate(async () => {
     const { violations } = await (Reflect.get(window, "axe") as typeof axe).run({
       resultTypes: ["violations"],
-      // The apps' own colours, the green and the orange above all, are too pale for this rule.
-      rules: { "color-contrast": { enabled: false } },
     });
+    // The apps' own colours, the green and the orange above all, are too pale for the white on their buttons.
+    const isWhiteOnColor = ({ any: [check] }: axe.NodeResult) =>
+      check?.data?.fgColor === "#ffffff" && check.data.contrastRatio > 2;
     return violations
       .filter(({ impact }) => impact === "critical" || impact === "serious")
-      .flatMap(({ id, help, nodes }) => nodes.map(({ html }) => `${help} (${id}): ${html}`));
+      .flatMap(({ id, help, nodes }) =>
+        nodes.filter((node) => !isWhiteOnColor(node)).map(({ html }) => `${help} (${id}): ${html}`),
+      );
   });
   expect.soft(findings, screen).toEqual([]);
 }

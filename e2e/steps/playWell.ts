@@ -76,7 +76,7 @@ function tapAt(page: Page, timesNanos: readonly number[]): Promise<void> {
     for (const timeMs of timesMs) {
       await new Promise((resolve) => setTimeout(resolve, timeMs - performance.now()));
       const key = new KeyboardEvent("keydown", { key: " ", code: "Space", bubbles: true });
-      document.body.dispatchEvent(Object.defineProperty(key, "timeStamp", { value: timeMs }));
+      document.activeElement!.dispatchEvent(Object.defineProperty(key, "timeStamp", { value: timeMs }));
     }
   }, timesMs);
 }

@@ -6,6 +6,7 @@ import "./ContentLayout.css";
 import { ContentLayoutTheme } from "./ContentLayoutTheme";
 import { FlexibleHeader, type FlexibleHeaderProps } from "./header/FlexibleHeader";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./header/flexibleHeaderShape";
+import { namedByHeading, useWindowTitle } from "./header/screenName";
 import { useFocusOnArrival } from "./navigation/useFocusOnArrival";
 import { useScrollRestoration } from "./navigation/useScrollRestoration";
 
@@ -32,6 +33,7 @@ export function ContentLayout({
   children,
 }: ContentLayoutProps) {
   useScrollRestoration(contentClassName);
+  useWindowTitle();
   const content = useFocusOnArrival();
   const paddingTop = flexibleHeaderProps ? openHeight(flexibleHeaderProps) : flexibleHeaderHeight;
   return (
@@ -52,6 +54,7 @@ export function ContentLayout({
         <main
           ref={content}
           tabIndex={0}
+          {...namedByHeading}
           className={`${contentClassName} ${contentClassName}--${contentBackground}`}
           style={{ paddingTop }}
         >

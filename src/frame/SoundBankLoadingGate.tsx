@@ -5,7 +5,7 @@ import { SoundBankManagerStatus } from "../core/SoundBankManagerStatus";
 import { TransientStore } from "../core/stores/TransientStore";
 import { Spinner } from "./Spinner";
 import "./SoundBankLoadingGate.css";
-import { useSoundBankProgressText } from "./useSoundBankProgressText";
+import { useSoundBankProgress } from "./useSoundBankProgress";
 import { useTexts } from "./useTexts";
 
 /** Shows a screen that plays sounds only while all of them are there. */
@@ -20,7 +20,7 @@ export function SoundBankLoadingGate({ children }: { children: ReactNode }) {
 }
 
 function SoundBankProgress() {
-  return <Spinner text={useSoundBankProgressText()} />;
+  return <Spinner {...useSoundBankProgress()} />;
 }
 
 /** In English whatever the language, unless the disk is full. */

@@ -4,6 +4,8 @@ interface SpinnerProps {
   /** Of the bars. */
   color?: string;
   text?: string;
+  /** Follows the text. Screen readers do not say each of its changes. */
+  progress?: string;
   style?: CSSProperties;
 }
 
@@ -11,7 +13,7 @@ interface SpinnerProps {
  * A wave through five bars: something is on its way. Its looks are in the page file, because the boot screen shows the
  * same bars before any stylesheet has arrived.
  */
-export function Spinner({ color, text, style }: SpinnerProps) {
+export function Spinner({ color, text, progress, style }: SpinnerProps) {
   return (
     <div className="Spinner" role="status" style={style}>
       {Array.from({ length: 5 }, (_, bar) => (
@@ -21,6 +23,7 @@ export function Spinner({ color, text, style }: SpinnerProps) {
       {text && (
         <div className="Spinner__Text" style={{ visibility: "visible" }}>
           {text}
+          {progress && <span aria-live="off"> {progress}</span>}
         </div>
       )}
     </div>

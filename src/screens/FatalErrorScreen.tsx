@@ -8,6 +8,7 @@ import { StorePersistence } from "../core/stores/StorePersistence";
 import { TransientStore } from "../core/stores/TransientStore";
 import { AppButton } from "../frame/AppButton";
 import { FullScreenDialogLayout } from "../frame/dialogs/FullScreenDialogLayout";
+import { titleId } from "../frame/header/screenName";
 import { useAppNavigate } from "../frame/navigation/useAppNavigate";
 import { useTexts } from "../frame/useTexts";
 import "./FatalErrorScreen.css";
@@ -49,7 +50,9 @@ export function FatalErrorScreen({ error: { type, explanation } }: { error: Erro
 
   return (
     <FullScreenDialogLayout>
-      <h1 className="FatalErrorScreen__Title">{getErrorText(title)}</h1>
+      <h1 id={titleId} className="FatalErrorScreen__Title">
+        {getErrorText(title)}
+      </h1>
       <p className="FatalErrorScreen__Text">{getErrorText(text)}</p>
       <div className="FatalErrorScreen__Actions">
         {!isMissingPage && (

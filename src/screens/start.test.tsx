@@ -44,7 +44,10 @@ test("the first screens need only the texts that come first; other screens and t
   fireEvent.click(about);
   await vi.waitFor(() => expect(screen.queryAllByText("app_description")).toEqual([]));
   expect(screen.queryByText("title_about")).toBeNull();
+  // Said too early, it would be the key that stands in for the text.
+  expect(screen.queryByText("window_too_small")).toBeNull();
   sendTheRest();
+  await screen.findByText("window_too_small");
   await screen.findByText("title_about");
   expect(document.documentElement.style.getPropertyValue("--primary")).toBe(Colors.Common.SuiteGreen);
   // The menu has stayed all the while.

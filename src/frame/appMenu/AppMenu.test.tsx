@@ -80,3 +80,12 @@ test("a program that a school has pinned is an entry, and is marked in place of 
   expect(entries.slice(0, 2)).toEqual(["Class 5", "custom_training_title"]);
   expect(screen.getAllByRole("button", { current: "page" }).map((entry) => entry.textContent)).toEqual(["Class 5"]);
 });
+
+test("when the only program that a school has pinned is left, the usual entries are back", async () => {
+  const user = { ...User.nobody, uid: 1, schoolUid: "school", homeCustomizationZav: '["cp:p"]' };
+  DataStore.dispatch({ type: "SetUser", payload: { user } });
+  const helper = await programStoreForTests([programForTests(["a"], { creator: 2, altName: "Class 5" })]);
+  expect(entriesOf(AppId.ZAV)).not.toContain("classic_mode_title");
+  await act(() => helper.markForDeletion("p"));
+  expect(readEntries()).toContain("classic_mode_title");
+});

@@ -40,7 +40,7 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
           {content ?? description}
         </DialogContent>
       )}
-      <DialogActions>{children}</DialogActions>
+      <DialogActions sx={{ "& .MuiButton-root": { color: "var(--primary-text)" } }}>{children}</DialogActions>
     </>
   );
 }

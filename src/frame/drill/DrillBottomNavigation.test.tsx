@@ -34,3 +34,13 @@ test("a disabled button is there and deaf", () => {
   expect(onNext).not.toHaveBeenCalled();
   expect(onReplay).toHaveBeenCalledOnce();
 });
+
+test("the button that leads on stays in focus when it gets another name", () => {
+  const { rerender } = show({ correctButton: "enabled", validateButton: "enabled" });
+  const validate = screen.getByRole("button", { name: "drill_button_validate" });
+  validate.focus();
+  rerender(
+    <DrillBottomNavigation app={AppId.KIV} theme={ThemeMode.Light} correctButton="disabled" nextButton="enabled" />,
+  );
+  expect(document.activeElement).toBe(screen.getByRole("button", { name: "drill_button_next" }));
+});

@@ -30,6 +30,26 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
     label: getString("drill_button_replay", "drill", app),
     onClick: props.replayButtonHandler,
   };
+  const onward = [
+    {
+      state: props.nextButton,
+      icon: <NextIcon />,
+      label: getString(nextButtonStringId, "drill", app) + nextButtonSuffix,
+      onClick: props.nextButtonHandler,
+    },
+    {
+      state: props.validateButton,
+      icon: <CheckIcon />,
+      label: getString("drill_button_validate", "drill", app),
+      onClick: props.validateButtonHandler,
+    },
+    {
+      state: props.finishButton,
+      icon: <CheckIcon />,
+      label: getString("drill_button_finish", "drill", app),
+      onClick: props.finishButtonHandler,
+    },
+  ].filter(({ state }) => state);
   return (
     <div className={`DrillBottomNavigation DrillBottomNavigation--${theme}`}>
       <div className="DrillBottomNavigation__Left">
@@ -59,27 +79,10 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
         />
       </div>
       <div className="DrillBottomNavigation__Right">
-        <Button
-          state={props.nextButton}
-          icon={<NextIcon />}
-          label={getString(nextButtonStringId, "drill", app) + nextButtonSuffix}
-          labelSide="right"
-          onClick={props.nextButtonHandler}
-        />
-        <Button
-          state={props.validateButton}
-          icon={<CheckIcon />}
-          label={getString("drill_button_validate", "drill", app)}
-          labelSide="right"
-          onClick={props.validateButtonHandler}
-        />
-        <Button
-          state={props.finishButton}
-          icon={<CheckIcon />}
-          label={getString("drill_button_finish", "drill", app)}
-          labelSide="right"
-          onClick={props.finishButtonHandler}
-        />
+        {/* By its place: the button that leads on keeps the focus when it changes its name. */}
+        {onward.map((button, place) => (
+          <Button key={place} {...button} labelSide="right" />
+        ))}
       </div>
     </div>
   );

@@ -4,6 +4,7 @@ import type { ThemeMode } from "../../core/theme/ThemeMode";
 import "./FlexibleHeader.css";
 import { collapsedHeaderHeight, expandedHeaderHeight } from "./flexibleHeaderShape";
 import { HeaderMenu, type HeaderMenuProps } from "./HeaderMenu";
+import { subtitleId, titleId } from "./screenName";
 import { useFlexibleShape } from "./useFlexibleShape";
 
 export interface FlexibleHeaderProps extends Omit<HeaderMenuProps, "color"> {
@@ -52,8 +53,14 @@ export function FlexibleHeader(props: FlexibleHeaderProps) {
           />
         )}
         <div className="FlexibleHeader__Cover" style={{ backgroundColor: color }} />
-        {subtitle && <div className="FlexibleHeader__Subtitle">{subtitle}</div>}
-        <h1 className="FlexibleHeader__Title">{title}</h1>
+        {subtitle && (
+          <div id={subtitleId} className="FlexibleHeader__Subtitle">
+            {subtitle}
+          </div>
+        )}
+        <h1 id={titleId} className="FlexibleHeader__Title">
+          {title}
+        </h1>
         <HeaderMenu
           app={props.app}
           refreshIcon={props.refreshIcon}

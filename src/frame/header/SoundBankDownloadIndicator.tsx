@@ -2,7 +2,7 @@ import { useStore } from "zustand";
 import { getImageUrl } from "../../core/appPaths";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
-import { useSoundBankProgressText } from "../useSoundBankProgressText";
+import { useSoundBankProgress } from "../useSoundBankProgress";
 import { HeaderButton } from "./HeaderButton";
 
 const { DownloadingCoreSoundBank, DownloadingAdditionalSoundBank } = SoundBankManagerStatus;
@@ -14,9 +14,9 @@ export function SoundBankDownloadIndicator() {
 
 /** Apart, so that no percentage is written while none is shown: the first one has to load the rules of its language. */
 function DownloadButton() {
-  const text = useSoundBankProgressText();
+  const { text, progress } = useSoundBankProgress();
   return (
-    <HeaderButton tooltip={text}>
+    <HeaderButton tooltip={`${text} ${progress}`}>
       <img src={getImageUrl("download.apng")} alt="" width="24" height="24" />
     </HeaderButton>
   );

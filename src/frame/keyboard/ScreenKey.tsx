@@ -2,9 +2,9 @@ import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
 import { useKeyboardShortcut, type ShortcutHandler } from "./useKeyboardShortcut";
 
-/** In an open menu, letters choose among its items. */
+/** In an open menu or drop-down list, letters choose among its items. */
 const isTypedInMenu = ({ target }: KeyboardEvent) =>
-  target instanceof Element && target.closest("[role=menu]") !== null;
+  target instanceof Element && target.closest("[role=menu], [role=listbox]") !== null;
 
 /** Binds a key of a drill, an editor or a list. It does nothing while a dialog or a menu lies over the screen. */
 export function useScreenKey(shortcut: KeyboardShortcut, onPress: ShortcutHandler, repeats?: boolean): void {

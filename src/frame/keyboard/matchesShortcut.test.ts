@@ -21,6 +21,8 @@ test.each([
   { what: "French ones need it for 1", press: { key: "1", shiftKey: true }, shortcut: { key: "1" }, matches: true },
   { what: "none needs it for Space", press: { key: " ", shiftKey: true }, shortcut: { key: " " }, matches: false },
   { what: "a Russian keyboard has an A", press: { key: "ф", code: "KeyA" }, shortcut: { key: "a" }, matches: true },
+  { what: "an Arabic B types two letters", press: { key: "لا", code: "KeyB" }, shortcut: { key: "b" }, matches: true },
+  { what: "a Thai Y types a mark", press: { key: "ั", code: "KeyY" }, shortcut: { key: "y" }, matches: true },
   {
     what: "a French one has Q in that place",
     press: { key: "q", code: "KeyA" },

@@ -4,13 +4,14 @@ type KeyPress = Pick<KeyboardEvent, "key" | "code" | "ctrlKey" | "metaKey" | "al
 
 const signsByCode: Readonly<Record<string, string>> = { Period: ".", Comma: "," };
 
-const foreignLetter = /^(?!\p{Script=Latin})\p{Letter}$/u;
+/** Thai keys may type a mark for a letter, and one Arabic key types two letters. */
+const foreignLetter = /^(?!\p{Script=Latin})[\p{Letter}\p{Mark}]{1,2}$/u;
 
 /**
  * The name of a pressed key, as shortcuts know it. Its place counts instead where it types something that no shortcut
  * names: with Option on macOS (Option + T types "†"), and on a keyboard that is set to another alphabet (A types "ф").
  */
-function getKey({ key, code, altKey }: KeyPress, isMacOS: boolean): string {
+export function getKey({ key, code, altKey }: KeyPress, isMacOS: boolean): string {
   const goesByPlace = (isMacOS && altKey) || foreignLetter.test(key);
   const plainKey = goesByPlace ? (/^(?:Key|Digit)(.)$/.exec(code)?.[1] ?? signsByCode[code]) : undefined;
   return (plainKey ?? key).toLowerCase();

@@ -1,7 +1,15 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
+import { KeyModifier } from "../../core/KeyboardShortcut";
 import { useKeyboardShortcut, type ShortcutHandler } from "./useKeyboardShortcut";
+
+const platform = vi.hoisted(() => ({ isMacOS: false }));
+vi.mock("../../core/platform", () => ({
+  get isMacOS() {
+    return platform.isMacOS;
+  },
+}));
 
 afterEach(cleanup);
 
@@ -82,4 +90,27 @@ test("what is in focus keeps the keys that it needs", () => {
   expect(press(" ", {}, button)).toBe(true);
   fireEvent.pointerDown(button);
   expect(press(" ", {}, button)).toBe(false);
+});
+
+const { Alt, Ctrl } = KeyModifier;
+const back = { key: "ArrowLeft", modifiers: [Alt] };
+const copy = { key: "c", modifiers: [Ctrl] };
+
+test.each([
+  { what: "Option moves by a word", isMacOS: true, shortcut: back, press: { altKey: true }, isTaken: false },
+  { what: "Alt goes back", isMacOS: false, shortcut: back, press: { altKey: true }, isTaken: true },
+  {
+    what: "a Russian C copies what is marked",
+    ...{ isMacOS: false, shortcut: copy, press: { key: "с", code: "KeyC", ctrlKey: true }, isTaken: false },
+  },
+])("in a text field, $what", ({ isMacOS, shortcut, press: options, isTaken }) => {
+  platform.isMacOS = isMacOS;
+  const handler = vi.fn(() => true);
+  function Screen() {
+    useKeyboardShortcut(shortcut, handler);
+    return <input />;
+  }
+  render(<Screen />);
+  press(shortcut.key, options, screen.getByRole("textbox"));
+  expect(handler).toHaveBeenCalledTimes(Number(isTaken));
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import type { KeyboardShortcut } from "../../core/KeyboardShortcut";
 import { isMacOS } from "../../core/platform";
-import { matchesShortcut } from "./matchesShortcut";
+import { getKey, matchesShortcut } from "./matchesShortcut";
 
 /** Returns true when it handled the key press; false leaves it to other handlers, and in the end to the platform. */
 export type ShortcutHandler = (event: KeyboardEvent) => boolean;
@@ -21,10 +21,16 @@ const writtenIn = "textarea, [contenteditable], input:not([type=checkbox], [type
 const pressedWithEnterOrSpace = "a, button, [role=button], [role=checkbox], input[type=checkbox], input[type=radio]";
 
 /** Whether the element in focus does something with the key by itself. That comes before every shortcut. */
-function belongsToFocus({ target, key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
-  if (!(target instanceof Element) || altKey) return false;
+function belongsToFocus(event: KeyboardEvent): boolean {
+  const { target, key, ctrlKey, metaKey, altKey } = event;
+  if (!(target instanceof Element)) return false;
+  const isWrittenIn = target.matches(writtenIn);
+  // On macOS, Option moves the cursor by words and types signs.
+  if (altKey) return isMacOS && isWrittenIn;
   const isCommand = ctrlKey || metaKey;
-  if (target.matches(writtenIn)) return isCommand ? /^[acvxyz]$/i.test(key) : key !== "Enter" && key !== "Escape";
+  if (isWrittenIn) {
+    return isCommand ? /^[acvxyz]$/.test(getKey(event, isMacOS)) : key !== "Enter" && key !== "Escape";
+  }
   // After a click the focus stays on what was clicked, and Space has to go on playing the question again.
   return !isCommand && /^(Enter| )$/.test(key) && wasFocusedByKeyboard && target.matches(pressedWithEnterOrSpace);
 }

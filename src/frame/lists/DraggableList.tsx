@@ -1,7 +1,16 @@
-import { DragDropContext, Droppable, type DropResult } from "@hello-pangea/dnd";
+import {
+  DragDropContext,
+  Droppable,
+  type DragStart,
+  type DragUpdate,
+  type DropResult,
+  type ResponderProvided,
+} from "@hello-pangea/dnd";
 import { useEffect, useLayoutEffect, useRef, type ReactNode } from "react";
+import { useTexts } from "../useTexts";
 import "./DraggableList.css";
 import { foldCards } from "./foldCards";
+import { useDragLock } from "./useDragLock";
 import { useDrawnLength } from "./useDrawnLength";
 
 interface DraggableListProps {
@@ -27,11 +36,28 @@ export function DraggableList({ id, onItemMoved, disabled, children }: Draggable
     rest.current!.style.height = `${restLength && (restLength * drawnHeight) / drawnLength}px`;
   }, [restLength, drawnLength]);
 
-  const onDragEnd = ({ draggableId, source, destination }: DropResult) => {
+  const { lock, unlock } = useDragLock();
+  // What is not announced here, the toolkit says in English.
+  const { getString, formatString } = useTexts();
+  const namePlace = ({ source, destination }: Partial<DragUpdate> & DragStart) =>
+    `${(destination ?? source).index + 1} / ${children.length}`;
+  const onDragStart = (start: DragStart, { announce }: ResponderProvided) => {
+    lock();
+    announce(namePlace(start));
+  };
+  const onDragUpdate = (update: DragUpdate, { announce }: ResponderProvided) => announce(namePlace(update));
+  const onDragEnd = (result: DropResult, { announce }: ResponderProvided) => {
+    const { draggableId, source, destination } = result;
+    announce(formatString("move_done", "web", { place: namePlace(result) }));
     if (destination && destination.index !== source.index) onItemMoved(draggableId, source.index, destination.index);
+    unlock();
   };
   return (
-    <DragDropContext onBeforeCapture={drawAll} onDragEnd={onDragEnd}>
+    <DragDropContext
+      dragHandleUsageInstructions={getString("move_instructions", "web")}
+      onBeforeCapture={drawAll}
+      {...{ onDragStart, onDragUpdate, onDragEnd }}
+    >
       <Droppable droppableId={id} isDropDisabled={disabled}>
         {({ innerRef, droppableProps, placeholder }) => (
           <div className="DraggableList">

@@ -6,10 +6,13 @@ export function useFocusOnArrival(): RefObject<HTMLElement | null> {
   const ref = useRef<HTMLElement>(null);
   const { pathname, key } = useLocation();
   useEffect(() => {
+    const element = ref.current!;
     const focused = document.activeElement;
+    // Taken anew, or the name of the next screen would not be read out.
+    if (focused === element) element.blur();
     // A field of the screen that has asked for the focus keeps it, and so does an open dialog.
-    if (ref.current?.contains(focused) || focused?.closest("[role=dialog]:not([inert])")) return;
-    ref.current?.focus({ preventScroll: true });
+    else if (element.contains(focused) || focused?.closest("[role=dialog]:not([inert])")) return;
+    element.focus({ preventScroll: true });
   }, [pathname, key]);
   return ref;
 }

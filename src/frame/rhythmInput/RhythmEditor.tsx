@@ -6,9 +6,12 @@ import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import type { RhythmInputHelper } from "../../music/input/RhythmInputHelper";
 import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
 import type { PositionedStaff } from "../../music/staff/PositionedStaff";
+import { describeMeters } from "../../training/describe/describeRhythm";
 import { useStaffRenderer } from "../canvas/useStaffRenderer";
 import { useScreenKey } from "../keyboard/ScreenKey";
+import { useFocusReturn } from "../navigation/useFocusReturn";
 import { RhythmInputWheel } from "./RhythmInputWheel";
+import { SpokenRhythm } from "./SpokenRhythm";
 import { StaffInput, type StaffInputHandle } from "./StaffInput";
 
 interface RhythmEditorProps {
@@ -40,6 +43,8 @@ export function RhythmEditor(props: RhythmEditorProps) {
     input.updateInputCursorView();
   }, [input, staff, renderer]);
 
+  useFocusReturn();
+
   const erase = () => input.onCorrectClick();
   useScreenKey({ key: " " }, taking(onFinish));
   useScreenKey({ key: "Backspace" }, taking(erase), true);
@@ -53,26 +58,30 @@ export function RhythmEditor(props: RhythmEditorProps) {
   );
 
   return (
-    <StaffInput
-      ref={views}
-      staffWidth={staffSize.width}
-      staffHeight={staffSize.height}
-      theme={theme}
-      drillConfig={drillConfig}
-      inputWheel={
-        <RhythmInputWheel
-          drillConfig={drillConfig}
-          listener={input}
-          style={displayStyle}
-          tint={props.tint ?? getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
-          theme={theme}
-          doNotAnimate
-        />
-      }
-      onUserStaffClick={(event) => input.onUserStaffTouch(event)}
-      onCorrectClick={erase}
-      onFinishClick={onFinish}
-    />
+    <>
+      <SpokenRhythm {...{ staff, input }} />
+      <StaffInput
+        ref={views}
+        staffWidth={staffSize.width}
+        staffHeight={staffSize.height}
+        meter={describeMeters(staff)}
+        theme={theme}
+        drillConfig={drillConfig}
+        inputWheel={
+          <RhythmInputWheel
+            drillConfig={drillConfig}
+            listener={input}
+            style={displayStyle}
+            tint={props.tint ?? getAppThemedColor(AppId.KIV, theme, "ActionBarDefault")}
+            theme={theme}
+            doNotAnimate
+          />
+        }
+        onUserStaffClick={(event) => input.onUserStaffTouch(event)}
+        onCorrectClick={erase}
+        onFinishClick={onFinish}
+      />
+    </>
   );
 }
 

@@ -44,9 +44,9 @@ test("a ratio waits for the next note, and pressed again for none", async () => 
   expect(listener.onNoteValueInput.mock.calls).toEqual([[NoteValue.EIGHTH_REST]]);
 
   click("tuplet_plural");
-  click("tuplet_3 3");
-  click("tuplet_3 3");
-  click("tuplet_3 3");
+  click("tuplet_3");
+  click("tuplet_3");
+  click("tuplet_3");
   click("note_value_1_4");
   expect(listener.onNoteValueInput).toHaveBeenLastCalledWith(NoteValue.QUARTER);
 });

@@ -6,6 +6,7 @@ import type { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle
 import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { NoteValue } from "../../music/rhythm/NoteValue";
 import { Tuplet } from "../../music/rhythm/Tuplet";
+import { nameMusicItem } from "../../training/describe/describeRhythm";
 import { ScreenKey } from "../keyboard/ScreenKey";
 import { getRhythmInputWheelLayout } from "./getRhythmInputWheelLayout";
 import { Wheel } from "../wheel/Wheel";
@@ -123,6 +124,9 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
           repeats={direction === "left" || direction === "right"}
         />
       ))}
+      <span className="OnlyHeard" role="status">
+        {pendingTuplet && nameMusicItem(pendingTuplet)}
+      </span>
       {renderer && (
         <Wheel
           mainWheelButtons={mainWheel.map(toItem)}

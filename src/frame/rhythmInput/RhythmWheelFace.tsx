@@ -5,8 +5,7 @@ import type { SimpleElement } from "../../music/input/layoutSimpleElement";
 import { RhythmWheelSymbol } from "../../music/input/RhythmWheelSymbol";
 import type { SimpleElementRenderer } from "../../music/input/SimpleElementRenderer";
 import { NoteValue } from "../../music/rhythm/NoteValue";
-import { Tie } from "../../music/rhythm/Tie";
-import { Tuplet } from "../../music/rhythm/Tuplet";
+import { nameMusicItem } from "../../training/describe/describeRhythm";
 import { CanvasView } from "../canvas/CanvasView";
 import { useTexts } from "../useTexts";
 
@@ -28,9 +27,8 @@ export const RhythmWheelFace = memo(function RhythmWheelFace({ element, renderer
     },
     [element, renderer],
   );
-  const name = getString(getNameKey(element), "music_items", AppId.KIV);
-  // There are two kinds of quintuplets, and three of septuplets.
-  const label = element instanceof Tuplet ? `${name} ${element.getText()}` : name;
+  const label =
+    typeof element === "number" ? getString(symbolNames[element], "music_items", AppId.KIV) : nameMusicItem(element);
   return (
     <span role="img" aria-label={label}>
       <CanvasView width={faceSizePx} height={faceSizePx} draw={draw} transparent />
@@ -44,9 +42,3 @@ const symbolNames: Readonly<Record<RhythmWheelSymbol, TextKey<"music_items">>> =
   [RhythmWheelSymbol.Rests]: "rest_plural",
   [RhythmWheelSymbol.Tuplets]: "tuplet_plural",
 };
-
-function getNameKey(element: SimpleElement): TextKey<"music_items"> {
-  if (element instanceof NoteValue) return `note_value_1_${element.value}${element.isRest() ? "R" : ""}`;
-  if (element instanceof Tie) return "tie";
-  return typeof element === "number" ? symbolNames[element] : `tuplet_${element.firstNumber}`;
-}

@@ -5,6 +5,7 @@ import type { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { StaffView, type StaffViewHandle } from "../canvas/StaffView";
 import { DrillBottomNavigation } from "../drill/DrillBottomNavigation";
 import { DrillKeyboardShortcutsHelper } from "../drill/DrillKeyboardShortcutsHelper";
+import { useAnswerArea } from "../drill/useAnswerArea";
 import "./StaffInput.css";
 
 /** The parts of the screen that a `RhythmInputHelper` needs. Both are absent until it is shown. */
@@ -17,6 +18,8 @@ interface StaffInputProps {
   /** In CSS pixels. */
   staffWidth: number;
   staffHeight: number;
+  /** Of what is written on. Screen readers say it when the screen opens. */
+  meter: string;
   theme: ThemeMode;
   inputWheel: ReactNode;
   /** The configuration of the wheel, so that only keys which work are listed. */
@@ -32,6 +35,7 @@ export const StaffInput = memo(function StaffInput(props: StaffInputProps) {
   const { staffWidth, staffHeight, theme, inputWheel, onUserStaffClick, onCorrectClick, onFinishClick, ref } = props;
   const staffView = useRef<StaffViewHandle>(null);
   const inputCursor = useRef<HTMLDivElement>(null);
+  const area = useAnswerArea(true, props.meter);
   useImperativeHandle(
     ref,
     () => ({
@@ -46,7 +50,7 @@ export const StaffInput = memo(function StaffInput(props: StaffInputProps) {
         <StaffView ref={staffView} width={staffWidth} height={staffHeight} theme={theme} />
         <div ref={inputCursor} className="StaffInput__Cursor" />
       </div>
-      <div className="StaffInput__Input">
+      <div className="StaffInput__Input" {...area}>
         <div className="StaffInput__Wheel">{inputWheel}</div>
       </div>
       <DrillBottomNavigation

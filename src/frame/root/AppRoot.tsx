@@ -2,8 +2,12 @@ import useMediaQuery from "@mui/material/useMediaQuery";
 import { SnackbarProvider } from "notistack";
 import { useEffect, type ReactNode } from "react";
 import { HashRouter } from "react-router";
+import { useStore } from "zustand";
 import { getKeyboardShortcutString, KeyModifier } from "../../core/KeyboardShortcut";
-import { displaySnack } from "../../core/snacks";
+import { displaySimpleSnack } from "../../core/snacks";
+import { TransientStore } from "../../core/stores/TransientStore";
+import { formatString } from "../../core/texts/getString";
+import { TranslationHelperStatus } from "../../core/texts/TranslationHelperStatus";
 import { AchievementSnack } from "./AchievementSnack";
 import { AppThemeProvider } from "./AppThemeProvider";
 import { DialogProvider } from "../dialogs/DialogProvider";
@@ -31,14 +35,19 @@ export function AppRoot({ children }: { children: ReactNode }) {
   );
 }
 
+/** In CSS pixels. */
+const neededSize = { width: 1363, height: 764 };
+
 function useSizeNotice(): void {
-  const isWideEnough = useMediaQuery("(min-width:1363px)");
-  const isHighEnough = useMediaQuery("(min-height:764px)");
+  const isWideEnough = useMediaQuery(`(min-width:${neededSize.width}px)`);
+  const isHighEnough = useMediaQuery(`(min-height:${neededSize.height}px)`);
+  const hasTexts = useStore(
+    TransientStore,
+    ({ translationHelperStatus }) => translationHelperStatus !== TranslationHelperStatus.Loading,
+  );
   useEffect(() => {
-    if (isWideEnough && isHighEnough) return;
+    if (!hasTexts || (isWideEnough && isHighEnough)) return;
     const zoomOut = getKeyboardShortcutString({ key: "-", modifiers: [KeyModifier.Ctrl] });
-    displaySnack(
-      `For a better experience, please make sure you have at least 1363 × 764 pixels available to display the app. Press ${zoomOut} to zoom out.`,
-    );
-  }, [isWideEnough, isHighEnough]);
+    displaySimpleSnack(formatString("window_too_small", "web", { ...neededSize, zoom_out_shortcut: zoomOut }));
+  }, [hasTexts, isWideEnough, isHighEnough]);
 }

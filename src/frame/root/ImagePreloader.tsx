@@ -12,15 +12,19 @@ const quickStartMs = 800;
 export function ImagePreloader({ children }: { children: ReactNode }) {
   const hasStartTexts = useStore(TransientStore, () => App.getTranslationHelper().hasStartTexts());
   const [areImagesLoading, setAreImagesLoading] = useState(true);
-  const [text, setText] = useState<string>();
+  const [progress, setProgress] = useState<string>();
 
   useEffect(() => {
     const startMs = performance.now();
-    const showProgress = (progress: number) => {
-      if (performance.now() - startMs > quickStartMs) setText(`Loading images… ${Math.floor(progress * 100)}%`);
+    const showProgress = (share: number) => {
+      if (performance.now() - startMs > quickStartMs) setProgress(`${Math.floor(share * 100)}%`);
     };
     void preloadImages(showProgress).then(() => setAreImagesLoading(false));
   }, []);
 
-  return areImagesLoading || !hasStartTexts ? <Spinner text={text} /> : children;
+  return areImagesLoading || !hasStartTexts ? (
+    <Spinner text={progress && "Loading images…"} progress={progress} />
+  ) : (
+    children
+  );
 }

@@ -1,8 +1,11 @@
-import Button from "@mui/material/Button";
 import { useSnackbar, type SnackbarKey } from "notistack";
 import { useEffect } from "react";
 import { setSnackbarProvider, type Snack } from "../../core/snacks";
+import { SnackButton } from "./SnackButton";
 import "./SnackQueueRegistration.css";
+
+/** What is said again within this time is about the same event, such as a key that is held down. */
+const sameEventMs = 1000;
 
 /** Lets the whole program show its snacks in the queue around this component. */
 export function SnackQueueRegistration() {
@@ -13,26 +16,29 @@ export function SnackQueueRegistration() {
         closeSnackbar(key);
         action?.();
       };
-      return (
-        <Button
-          color="snackbarAction"
-          size="small"
-          // Snacks are dark in both themes.
-          sx={({ palette }) => ({ color: `oklch(from ${palette.snackbarAction.main} max(l, 0.8) c h)` })}
-          onClick={onClick}
-        >
-          {actionLabel}
-        </Button>
-      );
+      return <SnackButton label={actionLabel ?? ""} onClick={onClick} onTimeout={() => closeSnackbar(key)} />;
     };
+    /** The latest of the snacks that are not to be shown twice, by their texts. */
+    const notices = new Map<string, { key: SnackbarKey; sinceMs: number }>();
     setSnackbarProvider({
       enqueue: (snack) => {
         const { text, anchorOrigin, preventDuplicate, achievement } = snack;
+        const sinceMs = performance.now();
+        const earlier = preventDuplicate && notices.get(text);
+        if (earlier && sinceMs - earlier.sinceMs < sameEventMs) return earlier.key;
+        if (earlier) closeSnackbar(earlier.key);
+        const onExited = () => {
+          if (notices.get(text)?.key === key) notices.delete(text);
+          snack.onGone?.();
+        };
         const action = snack.action && ((key: SnackbarKey) => buildButton(snack, key));
-        const options = { anchorOrigin, preventDuplicate, action };
-        return achievement
+        // The button of an action closes the snack itself.
+        const options = { anchorOrigin, action, persist: action !== undefined, onExited };
+        const key = achievement
           ? enqueueSnackbar(text, { variant: "achievement", ...options, ...achievement })
           : enqueueSnackbar(text, { variant: "default", ...options });
+        if (preventDuplicate) notices.set(text, { key, sinceMs });
+        return key;
       },
       close: closeSnackbar,
     });

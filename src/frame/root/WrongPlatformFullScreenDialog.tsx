@@ -2,6 +2,7 @@ import { allApps, AppId } from "../../core/AppId";
 import { productName, storeUrls } from "../../core/build";
 import { AppImage } from "../AppImage";
 import { FullScreenDialogLayout } from "../dialogs/FullScreenDialogLayout";
+import { titleId } from "../header/screenName";
 import "../theme.css";
 import "./WrongPlatformFullScreenDialog.css";
 
@@ -23,7 +24,7 @@ export function WrongPlatformFullScreenDialog() {
   return (
     <FullScreenDialogLayout>
       <AppImage path="app.png" width={64} />
-      <h1>Are you on a mobile/tablet?</h1>
+      <h1 id={titleId}>Are you on a mobile/tablet?</h1>
       <Rule />
       <p>It seems that you are using a mobile/tablet to access this app.</p>
       <p>

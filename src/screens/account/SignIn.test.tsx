@@ -39,7 +39,7 @@ test("the button opens the sign-in page, which will answer the desktop", () => {
   const open = vi.spyOn(window, "open").mockReturnValue(null);
   show("");
   screen.getByRole("button", { name: "sign_in_title" }).click();
-  expect(open.mock.calls[0]![0]).toBe("http://suite.localhost:17440/?callback=bmF0aXZl");
+  expect(open.mock.calls[0]![0]).toBe("http://suite.localhost:17440/?callback=bmF0aXZl&language=en");
 });
 
 test("an answer signs in and leaves no trace in the history", () => {

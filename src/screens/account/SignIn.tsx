@@ -9,6 +9,8 @@ import { DataStore } from "../../core/stores/DataStore";
 import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
 import { isInDesktopHost } from "../../core/platform";
+import { SettingsStore } from "../../core/stores/SettingsStore";
+import { languages } from "../../core/texts/Language";
 import { Spinner } from "../../frame/Spinner";
 import { useAppNavigate } from "../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../frame/navigation/useAppRoute";
@@ -16,7 +18,12 @@ import { SignInWelcome } from "./SignInWelcome";
 
 /** The address to which the sign-in page sends its answer: the desktop host, or this page. */
 const callback = isInDesktopHost ? "native" : `${location.origin}${location.pathname}#${routeRoot}`;
-const signInUrl = `${signInHost}/?callback=${encodeURIComponent(encodeBase64(callback))}`;
+
+/** The sign-in page speaks the language of the suite. */
+function getSignInUrl(): string {
+  const language = languages[SettingsStore.getState().general.language].code;
+  return `${signInHost}/?${new URLSearchParams({ callback: encodeBase64(callback), language })}`;
+}
 
 const explanation = { title: "error_sign_in_title", text: "error_sign_in_text" } as const;
 
@@ -28,7 +35,7 @@ export function SignIn() {
 
   useEffect(() => {
     if (answer === null) {
-      if (!isInDesktopHost) location.replace(signInUrl);
+      if (!isInDesktopHost) location.replace(getSignInUrl());
       return;
     }
     const user = readSignInAnswer(answer);
@@ -44,5 +51,5 @@ export function SignIn() {
     navigate(getPath(undefined), { replace: true });
   }, [answer, navigate]);
 
-  return !isInDesktopHost || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={signInUrl} />;
+  return !isInDesktopHost || answer !== null ? <Spinner /> : <SignInWelcome signInUrl={getSignInUrl()} />;
 }

@@ -4,6 +4,7 @@ import { ThemeMode } from "../../core/theme/ThemeMode";
 import { AppButton } from "../../frame/AppButton";
 import { AppImage } from "../../frame/AppImage";
 import { FullScreenDialogLayout } from "../../frame/dialogs/FullScreenDialogLayout";
+import { titleId } from "../../frame/header/screenName";
 import { useTexts } from "../../frame/useTexts";
 import "./SignInWelcome.css";
 
@@ -14,7 +15,9 @@ export function SignInWelcome({ signInUrl }: { signInUrl: string }) {
     <FullScreenDialogLayout>
       <hr className="SignInWelcome__Rule" />
       <AppImage path="app.png" width={64} />
-      <h1 className="SignInWelcome__Title">{formatString("welcome_to_app", "web", { app: productName })}</h1>
+      <h1 id={titleId} className="SignInWelcome__Title">
+        {formatString("welcome_to_app", "web", { app: productName })}
+      </h1>
       <AppButton
         buttonType={AppButtonType.Green}
         theme={ThemeMode.Light}

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { signOut } from "../../account/signOut";
+import { type LossAtSignOut, signOut } from "../../account/signOut";
 import { App } from "../../app/App";
 import { AppButtonType } from "../../core/theme/AppButtonType";
 import { ThemeMode } from "../../core/theme/ThemeMode";
@@ -15,11 +15,12 @@ export function SignOutButton() {
   const confirm = useConfirmDialog(useWindowApp());
   const [isWaiting, setIsWaiting] = useState(false);
 
-  const confirmLoss = () => {
+  const confirmLoss = (loss: LossAtSignOut) => {
     setIsWaiting(false);
+    const isUnknown = loss === "unknown account";
     return confirm({
-      title: getString("sign_out_unsent_title", "account"),
-      text: getString("sign_out_unsent_text", "account"),
+      title: getString(isUnknown ? "sign_out_unknown_title" : "sign_out_unsent_title", "account"),
+      text: getString(isUnknown ? "sign_out_unknown_text" : "sign_out_unsent_text", "account"),
       cancelLabel: getString("sign_out_stay", "account"),
       confirmLabel: getString("sign_out_anyway", "account"),
     });

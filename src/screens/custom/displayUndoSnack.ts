@@ -1,11 +1,18 @@
 import type { AppId } from "../../core/AppId";
-import { displaySnack, type SnackKey } from "../../core/snacks";
+import { enqueueSnack, type SnackKey } from "../../core/snacks";
 import { getString } from "../../core/texts/getString";
 
-/** Tells of a deletion in one of the lists of custom training, and offers to take it back. */
-export function displayUndoSnack(app: AppId, text: string, undo: () => void): SnackKey {
-  const topRight = { vertical: "top", horizontal: "right" } as const;
-  return displaySnack(text, getString("snack_action_undo", "custom_training", app), undo, "default", false, topRight);
+/** Tells the user what has gone, and offers to take that back until `onGone` is called. */
+export function displayUndoSnack(app: AppId, text: string, undo: () => void, onGone?: () => void): SnackKey {
+  return enqueueSnack({
+    text,
+    variant: "default",
+    anchorOrigin: { vertical: "top", horizontal: "right" },
+    preventDuplicate: false,
+    actionLabel: getString("snack_action_undo", "custom_training", app),
+    action: undo,
+    onGone,
+  });
 }
 
 export function describeDeletedDrills(app: AppId, count: number): string {

@@ -1,9 +1,11 @@
 import { useRef } from "react";
 import type { AppId } from "../../core/AppId";
 import { getKeyboardShortcutString, KeyModifier } from "../../core/KeyboardShortcut";
+import { displaySimpleSnack } from "../../core/snacks";
 import { reportStorageFailure } from "../../drills/custom/reportStorageFailure";
 import { HeaderButton } from "../../frame/header/HeaderButton";
 import { useKeyboardShortcut } from "../../frame/keyboard/useKeyboardShortcut";
+import { useFocusReturn } from "../../frame/navigation/useFocusReturn";
 import { useTexts } from "../../frame/useTexts";
 import { SaveIcon } from "./SaveIcon";
 
@@ -24,6 +26,7 @@ export function SaveDrillButton({ app, save }: SaveDrillButtonProps) {
     isSaving.current = true;
     try {
       await save();
+      displaySimpleSnack(getString("snack_message_drill_saved", "custom_training", app));
     } catch (thrownError) {
       reportStorageFailure(app, thrownError);
     } finally {
@@ -34,6 +37,7 @@ export function SaveDrillButton({ app, save }: SaveDrillButtonProps) {
     void saveOnce();
     return true;
   });
+  useFocusReturn();
   const label = getString("dialog_save", "custom_training", app);
   return (
     <HeaderButton tooltip={`${label} (${getKeyboardShortcutString(shortcut)})`} onClick={() => void saveOnce()}>

@@ -54,7 +54,10 @@ export function About() {
         <AppImage path="app.png" width={128} />
         <h2 className="About__Name">{productName}</h2>
         {/* The red of the app is too dark to be read here. */}
-        <p className="About__Version" style={{ color: app === AppId.ZAV ? "#FA0000" : "var(--primary)" }}>
+        <p
+          className="About__Version"
+          style={{ color: app === AppId.ZAV ? "#FA0000" : "oklch(from var(--primary) max(l, 0.72) c h)" }}
+        >
           {getString("version", "about")}&nbsp;{version}
         </p>
         <dl className="About__Credits">

@@ -2,6 +2,7 @@ import { memo, useLayoutEffect, useRef } from "react";
 import { useStore } from "zustand";
 import { TransientStore } from "../../core/stores/TransientStore";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
+import { useFocusReturn } from "../../frame/navigation/useFocusReturn";
 import { fitPage } from "./fitPage";
 import { getFontSize, getIllustrationOpacity, getPageOpacity, getScreenOpacity } from "./layoutWizard";
 import { useWizardPager } from "./useWizardPager";
@@ -23,6 +24,7 @@ export function Wizard({ wizard: { app, pages }, onEnd }: WizardProps) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const root = useRef<HTMLDivElement>(null);
   const { layout, place, pager } = useWizardPager(pages, root, onEnd);
+  useFocusReturn();
   const { height, margin, illustrationBand, illustrationScale, pageHeights, maxScroll } = layout;
   const currentPage = Math.min(Math.round(place), pages.length - 1);
   const paddingTop = margin + (pages[0]!.isFullSizeLayout ? 0 : illustrationBand);

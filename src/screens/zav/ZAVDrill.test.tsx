@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
 import { beforeAll, expect, test, vi } from "vitest";
 import { App } from "../../app/App";
@@ -44,3 +44,17 @@ test.each(zavDrillTypes.map((type) => ({ type, code: ZAVDrillType[type] })))(
     unmount();
   },
 );
+
+test("nobody talks over the cadence: only the name of its key is said", () => {
+  const quickCustomDrill = new CustomDrill(app, ZAVDrillType.ChordDegreeRecognition);
+  const quick = { app, type: DrillMode.QuickCustomDrill, quickCustomDrill, quickCustomDrillUid: "1" } as const;
+  render(
+    <MemoryRouter>
+      <ZAVDrill drillProps={{ ...quick, isUnsavedQuickCustomDrill: true, drillType: quickCustomDrill.type }} />
+    </MemoryRouter>,
+  );
+  fireEvent.click(screen.getByText("Start"));
+  expect(screen.getByText(/^Playing/)).toBeTruthy();
+  expect(screen.getByRole("status").textContent).toMatch(/^The key is /);
+  expect(document.activeElement).toBe(screen.getByRole("application"));
+});

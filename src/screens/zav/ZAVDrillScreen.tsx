@@ -4,6 +4,7 @@ import type { ZAVDrillRun } from "../../drills/zav/ZAVDrillRun";
 import type { ZAVDrillState } from "../../drills/zav/ZAVDrillState";
 import { ZAVDrillStatus } from "../../drills/zav/ZAVDrillStatus";
 import { DrillResults } from "../../frame/drill/results/DrillResults";
+import { zavTasks } from "../../drills/zavTasks";
 import type { PlayedDrill } from "../../frame/drill/useDrillRun";
 import { useTexts } from "../../frame/useTexts";
 import { wheelAppearDuration } from "../../frame/wheel/wheelAppearDuration";
@@ -47,12 +48,21 @@ export function ZAVDrillScreen(props: ZAVDrillScreenProps) {
       <ZAVDrillTextZone
         question={buildQuestion(isStarted ? question : texts.getString("drill_ready", "drill"), questionLines)}
         answer={buildDrillText(getAnswerText(state, texts, correction, answer))}
+        {...findSpokenTexts(run)}
         isCorrect={isJudged(state) ? state.question?.correct : undefined}
         questionAppearanceDelay={isStarted ? 0 : inputDelay + 200}
         answerAppearanceDelay={isStarted ? 0 : inputDelay + 900}
       />
     </ZAVDrillLayout>
   );
+}
+
+/** Words that are always the same, and the names of chords as they sound, would only drown what has to be heard. */
+function findSpokenTexts({ drillType, state }: ZAVDrillRun) {
+  const isInterlude = state.status === ZAVDrillStatus.Interlude;
+  // A place has to be live before its text changes.
+  const isKeyNamed = isInterlude || state.status === ZAVDrillStatus.NotStarted;
+  return { isQuestionSpoken: isKeyNamed || zavTasks[drillType].question === "read", isAnswerSpoken: !isInterlude };
 }
 
 /** The time in which a list of answers appears, in ms. */

@@ -27,6 +27,9 @@ beforeAll(loadEnglishTexts);
 const thirds = "numbers=2,2|qualities=1,2";
 const treble = "31|clefs=2|notePositions_2=0,1";
 
+/** A text as it is seen: the names of its symbols are only read out. */
+const see = (markup: string) => markup.replace(/<\/?span[^>]*>/g, "");
+
 test.each([
   [ZAV, `1|${thirds}`, "Minor third (m3), major third (M3)."],
   [ZAV, `2|${thirds}|direction=2`, "m3, M3 (melodic, descending)."],
@@ -49,7 +52,7 @@ test.each([
     "All seven clefs, clef changes every note.",
   ],
 ])("%s %s is described as %s", (app, text, description) => {
-  expect(getAutomaticDescription(new CustomDrill(app, text), English)).toBe(description);
+  expect(see(getAutomaticDescription(new CustomDrill(app, text), English))).toBe(description);
 });
 
 test.each([
@@ -62,6 +65,7 @@ test.each([
   [ZAV, "10|fixedRoot=1|tonic=0|speed=800", "| tempo: <75>\n| fixed tonic: <random>\n| octaves"],
   [YOSK, `${treble}|keySignatures=1,2`, "| notes: <mi, fa>\n| key signature changes every <4> to <6> notes\n|"],
   [YOSK, `${treble}|keySignatures=1`, "Key signatures: <sol major>\n| notes: <mi, fa>\n| forced seconds: <0%>."],
+  [YOSK, `${treble}|maxIntervalNumber=7`, "Notes: <mi, fa>\n| forced seconds: <0%>\n| maximum interval: <octave>."],
   [YOSK, "31|clefs=2,4|notePositions_2=0|notePositions_4=0", "| notes: <mi> (treble clef) - <sol> (bass clef)\n|"],
   [
     YOSK,
@@ -69,7 +73,15 @@ test.each([
     "| notes: <do4–ré5, fa5> (treble clef) - <sol2–si2, mi3–sol3> (bass clef)\n|",
   ],
 ])("the settings of %s %s leave out what does not apply", (app, text, settings) => {
-  expect(getDesc(new CustomDrill(app, text), French, "<", ">")).toContain(settings);
+  expect(see(getDesc(new CustomDrill(app, text), French, "<", ">"))).toContain(settings);
+});
+
+test.each([
+  [`2|${thirds}|direction=1`, "minor third, major third (melodic, ascending)."],
+  ["5|chords=0,1,4", "major, minor, major seventh (melodic)."],
+])("whoever hears %s read out tells major from minor", (text, words) => {
+  const description = getAutomaticDescription(new CustomDrill(ZAV, text), English);
+  expect(description.replace(/<span class="symbol" title="([^"]+)">.*?<\/span>/g, "$1")).toBe(words);
 });
 
 test.each([
@@ -107,7 +119,7 @@ test("a rhythm drill names its notes, then its tuplets and ties, then its meters
 
 test("a list shows the user's own texts only where the drill asks for them", () => {
   const texts = `${thirds}|customName=Mine|customDescription=<i>Slow`;
-  const show = (drill: CustomDrill) => [getCustomDrillTitle(drill), getCustomDrillDescription(drill)];
+  const show = (drill: CustomDrill) => [getCustomDrillTitle(drill), see(getCustomDrillDescription(drill))];
   expect(show(new CustomDrill(ZAV, `3|name=2|description=2|${texts}`))).toEqual(["Mine", "&#60;i&#62;Slow"]);
   expect(show(new CustomDrill(ZAV, `3|description=1|${texts}`))).toEqual(["Interval spelling recognition", "m3, M3."]);
 });

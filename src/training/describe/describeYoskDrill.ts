@@ -2,11 +2,13 @@ import { AppId } from "../../core/AppId";
 import type { NoteNaming } from "../../core/choices/NoteNaming";
 import { formatPercent } from "../../core/texts/formatNumbers";
 import { getTexts } from "../../core/texts/getTexts";
+import type { TextKey } from "../../core/texts/TextKey";
 import { capitalize } from "../../core/utils/texts";
 import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import {
   getAvailableClefs,
   getAvailableKeySignatures,
+  getMaxIntervalNumber,
   getNotesBeforeAChange,
   getPercentageOfForcedSeconds,
   getPositions,
@@ -16,10 +18,21 @@ import { getClefName, getSubjectTitle, ReadingSubject } from "../../drills/yosk/
 import { substituteNamesWithinSentence } from "../../drills/yosk/substituteDynamicNoteNames";
 import type { Clef } from "../../music/pitch/Clef";
 import { ClefPositions } from "../../music/pitch/ClefPositions";
+import { IntervalNumber } from "../../music/pitch/IntervalNumber";
 import { KeySignature } from "../../music/pitch/KeySignature";
 import { enumerate, fillSettings, type Highlight } from "./fillSettings";
 
 const { getString, formatString } = getTexts(AppId.YOSK);
+
+/** The names of the limits that a drill can set to the steps between its notes. */
+export const maxIntervalKeys: Readonly<Record<number, TextKey<"custom_drills">>> = {
+  [IntervalNumber.Third]: "custom_drill_max_interval_number_third",
+  [IntervalNumber.Fourth]: "custom_drill_max_interval_number_fourth",
+  [IntervalNumber.Fifth]: "custom_drill_max_interval_number_fifth",
+  [IntervalNumber.Sixth]: "custom_drill_max_interval_number_sixth",
+  [IntervalNumber.Seventh]: "custom_drill_max_interval_number_seventh",
+  [IntervalNumber.Octave]: "custom_drill_max_interval_number_octave",
+};
 
 const numberOfClefs = 7;
 /** Two octaves. Nobody reads a longer list, and all notes of all clefs would fill the window. */
@@ -47,9 +60,11 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
   const clefs = getAvailableClefs(drill);
   if (clefs.length === 0) return "";
   const questions = drill.getProperty("questions", 0);
+  const maxIntervalKey = maxIntervalKeys[getMaxIntervalNumber(drill)];
   const common = {
     notes: highlight(listNotes(drill, clefs[0]!, naming)),
     percentage: highlight(formatPercent(getPercentageOfForcedSeconds(drill))),
+    maxInterval: maxIntervalKey !== undefined && highlight(getString(maxIntervalKey, "custom_drills")),
     questions: questions > 0 && highlight(questions),
   };
   if (clefs.length > 1) {

@@ -12,7 +12,7 @@ import { Direction } from "../../drills/zav/Direction";
 import { PlayMode } from "../../drills/zav/PlayMode";
 import { ZAVDrillType } from "../../drills/ZAVDrillType";
 import { zavTasks } from "../../drills/zavTasks";
-import { Chord } from "../../music/pitch/Chord";
+import { getChordMarkup } from "../../music/pitch/chordMarkup";
 import { getScaleMarkup } from "../../music/pitch/getScaleMarkup";
 import { Interval } from "../../music/pitch/Interval";
 import { MusicItemNames } from "../../music/pitch/MusicItemNames";
@@ -20,7 +20,7 @@ import { nameNote } from "../../music/pitch/nameNote";
 import { Note } from "../../music/pitch/Note";
 import { writeWithinSentence } from "../../music/pitch/spellForReader";
 import { fillSettings, type Highlight } from "./fillSettings";
-import { usualZavOptions, type ZavNumberKey } from "./usualZavOptions";
+import { openZavOptions, usualZavOptions, type ZavNumberKey } from "./usualZavOptions";
 import { zavCustomDrillOptionKeys } from "./zavCustomDrillOptionKeys";
 
 const { IntervalRecognition, ChordRecognition, ChordDegreeRecognition, ScaleRecognition, MelodicDictation } =
@@ -80,9 +80,6 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
     type === MelodicDictation
       ? (nameTonic(drill, naming) ?? getString("custom_drill_random_tonic", "custom_drills"))
       : nameOption("custom_drill_fixed_root", 1);
-  const lowestNote = read(drill, "lowestNote");
-  // A dictation that names no highest note is played with more room than the editor starts with.
-  const highestNote = drill.getProperty("highestNote", DictationNoteLimit.OctaveAbove);
   const values = {
     intervals: listIntervals(drill),
     chords: listChords(drill, "chords"),
@@ -100,8 +97,8 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
     octave2: read(drill, "octave2"),
     numberOfNotes: read(drill, "numberOfNotes"),
     moves: nameMoves(drill),
-    lowestNote: nameOption("custom_drill_lowest_notes", lowestNote - DictationNoteLimit.Tonic),
-    highestNote: nameOption("custom_drill_highest_notes", highestNote - DictationNoteLimit.FifthAbove),
+    lowestNote: nameOption("custom_drill_lowest_notes", read(drill, "lowestNote") - DictationNoteLimit.Tonic),
+    highestNote: nameOption("custom_drill_highest_notes", read(drill, "highestNote") - DictationNoteLimit.FifthAbove),
     keyMode: nameKeyMode(drill),
     numberOfChords: read(drill, "numberOfChords"),
     chordDensity: nameDensity(drill),
@@ -114,8 +111,9 @@ export function listZavSettings(drill: CustomDrill, naming: NoteNaming, highligh
 
 const join = (...parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join(", ");
 
-/** Reads an option of a drill. One that it leaves open has the usual value of its type. */
-const read = (drill: CustomDrill, key: ZavNumberKey) => drill.getProperty(key, usualZavOptions[drill.type]?.[key] ?? 0);
+/** Reads an option of a drill, or what the drill is played with where it leaves the option open. */
+const read = (drill: CustomDrill, key: ZavNumberKey) =>
+  drill.getProperty(key, openZavOptions[drill.type]?.[key] ?? usualZavOptions[drill.type]?.[key] ?? 0);
 const isOn = (drill: CustomDrill, key: ZavNumberKey) => read(drill, key) > 0;
 
 /** Empty for a value that this version does not know. */
@@ -130,11 +128,10 @@ function getIntervals(drill: CustomDrill): Interval[] {
 }
 
 const listIntervals = (drill: CustomDrill) =>
-  join(...getIntervals(drill).map((interval) => MusicItemNames.getIntervalShortName(interval)));
+  join(...getIntervals(drill).map((interval) => MusicItemNames.getIntervalMarkup(interval)));
 
-/** In the compact form: without a root before them, symbols that are raised as a whole would float above the line. */
 const listChords = (drill: CustomDrill, key: string) =>
-  join(...(drill.getPropertyArray(key) ?? []).map((type) => Chord.getName(type, "{", "}", true)));
+  join(...(drill.getPropertyArray(key) ?? []).map((type) => getChordMarkup(type)));
 
 const listScales = (drill: CustomDrill) => join(...(drill.getPropertyArray("scales") ?? []).map(getScaleMarkup));
 

@@ -1,6 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
 import { AppId } from "../../core/AppId";
-import type { ZAVDrillTypeTable } from "../../drills/DrillType";
+import type { DrillType, ZAVDrillTypeTable } from "../../drills/DrillType";
 import { ChordPosition } from "../../drills/zav/ChordPosition";
 import { defaultNumberOfQuestionsPerKey } from "../../drills/zav/configs/chordDegreeConfigs";
 import { ChordDensity } from "../../drills/zav/configs/ChordDensity";
@@ -79,4 +79,11 @@ export const usualZavOptions: ZAVDrillTypeTable<Partial<Record<ZavNumberKey, num
     mode: PlayMode.Harmonic,
     withInversions: 0,
   },
+};
+
+/** The values that a run takes for options that its drill leaves open, where they are not the usual ones. */
+export const openZavOptions: Readonly<Partial<Record<DrillType, Partial<Record<ZavNumberKey, number>>>>> = {
+  [ZAVDrillType.IntervalSpelling]: { direction: Direction.Both },
+  [ZAVDrillType.IntervalRecognition]: { direction: Direction.Both },
+  [ZAVDrillType.MelodicDictation]: { highestNote: DictationNoteLimit.OctaveAbove },
 };

@@ -30,14 +30,27 @@ export function DrillResults(results: DrillResultsProps) {
   const message = getDrillResultsMessage(results, shortfall, isLucky);
   const say = (key: TextKey<"drill_results">) => formatString(key, "drill_results", { stars: message.stars ?? 0 }, app);
   return (
-    <div ref={page} className="DrillResults" tabIndex={-1} style={{ "--accent": accentColor }}>
+    <div
+      ref={page}
+      className="DrillResults"
+      role="group"
+      aria-labelledby="results-title results-text"
+      tabIndex={-1}
+      style={{ "--accent": accentColor }}
+    >
       <div className="DrillResults__Background">
         <img src={getImageUrl("app_icon_background.svg", app)} alt="" />
       </div>
       <section className="DrillResults__Summary">
         {drillProps.type === DrillMode.Arcade && <ArcadeIcon />}
-        <h2 className="DrillResults__Title">{say(message.title)}</h2>
-        <p className="DrillResults__Text">{say(message.text)}</p>
+        <h2 id="results-title" className="DrillResults__Title">
+          {say(message.title)}
+        </h2>
+        {message.text && (
+          <p id="results-text" className="DrillResults__Text">
+            {say(message.text)}
+          </p>
+        )}
         {stats.stars > 0 && <DrillResultsStars stars={stats.stars} />}
         <DrillResultsScore results={results} />
         <DrillResultsFacts results={results} shortfall={shortfall} />

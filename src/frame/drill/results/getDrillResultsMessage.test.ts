@@ -94,6 +94,12 @@ test.each([
   },
   { run: "a worse arcade run", results: finish(arcade, poor, { score: 9000 }), says: "great: keep_practicing" },
   { run: "an unsaved drill", results: finish(unsaved, perfect), says: "perfect: unsaved_custom_drill" },
+  { run: "a few mistakes in it", results: finish(unsaved, poor), says: "great: unsaved_custom_drill" },
+  {
+    run: "nothing right in it",
+    results: finish(unsaved, { ...poor, correct: 0 }),
+    says: "keep_practicing: unsaved_custom_drill",
+  },
   {
     run: "a program without stars",
     results: finish(inProgram(false), { ...perfect, of: 33 }),

@@ -7,7 +7,7 @@ import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 /** The text may name a number of stars. */
 interface DrillResultsMessage {
   readonly title: TextKey<"drill_results">;
-  readonly text: TextKey<"drill_results">;
+  readonly text?: TextKey<"drill_results">;
   readonly stars?: number;
 }
 
@@ -21,21 +21,26 @@ export function getDrillResultsMessage(
   return results.scoring.givesStars ? getStarsMessage(results, shortfall, isLucky) : getCustomMessage(results, isLucky);
 }
 
-const keepPracticing: DrillResultsMessage = { title: "drcm_great", text: "drcm_keep_practicing" };
+/** Nobody wants to be praised for more wrong answers than right ones. */
+function getEncouragement({ stats }: DrillResultsProps): DrillResultsMessage {
+  const isPoor = stats.numberOfCorrectQuestions < stats.numberOfQuestions / 2;
+  return isPoor ? { title: "drcm_keep_practicing" } : { title: "drcm_great", text: "drcm_keep_practicing" };
+}
 
 function getCustomMessage(results: DrillResultsProps, isLucky: boolean): DrillResultsMessage {
   const { drillProps, stats } = results;
   const allCorrect = stats.numberOfCorrectQuestions === stats.numberOfQuestions;
   if (drillProps.type === DrillMode.QuickCustomDrill && drillProps.isUnsavedQuickCustomDrill) {
-    return { title: allCorrect ? "drcm_perfect" : "drcm_great", text: "drcm_unsaved_custom_drill" };
+    const title = allCorrect ? "drcm_perfect" : getEncouragement(results).title;
+    return { title, text: "drcm_unsaved_custom_drill" };
   }
   if (allCorrect) return { title: "drcm_congratulations", text: "drcm_perfect_score" };
-  return getHighScoreMessage(results, isLucky) ?? keepPracticing;
+  return getHighScoreMessage(results, isLucky) ?? getEncouragement(results);
 }
 
 function getArcadeMessage(results: DrillResultsProps, isLucky: boolean): DrillResultsMessage {
   if (results.firstTimeCompleted) return { title: "drcm_not_bad", text: "drcm_for_a_first_time" };
-  return getHighScoreMessage(results, isLucky) ?? keepPracticing;
+  return getHighScoreMessage(results, isLucky) ?? getEncouragement(results);
 }
 
 function getStarsMessage(results: DrillResultsProps, shortfall: Shortfall, isLucky: boolean): DrillResultsMessage {

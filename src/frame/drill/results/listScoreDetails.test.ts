@@ -1,6 +1,10 @@
 import { expect, test } from "vitest";
+import resultsTexts from "../../../../assets/texts/en/drill_results.json";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { programDrillPropsForTests, programForTests } from "../../../drills/custom/programForTests";
 import type { DrillProps } from "../../../drills/DrillProps";
 import { getShortfall } from "./getShortfall";
 import { listScoreDetails } from "./listScoreDetails";
@@ -52,11 +56,31 @@ test("a run without a mistake that was too slow is not told that a slower one wo
   expect(readDetails(results).join()).not.toMatch("high_score_response_time");
 });
 
-test("arcade runs earn neither stars nor a bonus", () => {
-  const arcade: DrillProps = { app: AppId.ZAV, type: DrillMode.Arcade, drill: 1 };
-  const names = readDetails(finish(arcade, { of: 10, correct: 7, averageMs: 1500 }, { score: 900 })).join();
+test.each([AppId.ZAV, AppId.KIV])("arcade runs of %s earn neither stars nor a bonus, and explain none", (app) => {
+  const arcade: DrillProps = { app, type: DrillMode.Arcade, drill: 1 };
+  const results = finish(arcade, { of: 10, correct: 7, averageMs: 100 }, { score: 900 });
+  const names = readDetails(results).join();
   expect(names).not.toMatch(/stars|bonus/);
   expect(names).toMatch("previous_high_score 900");
+  const texts: Record<string, string> = { ...resultsTexts.all, ...resultsTexts[app] };
+  const explanations = listScoreDetails(results, getShortfall(results)).flat();
+  expect(explanations.map(({ explanation }) => texts[explanation]).join(" ")).not.toMatch(/star|bonus|undefined/);
+});
+
+const chapters = programForTests({ one: ["a"], two: ["b"] }, { progressiveUnlocking: true });
+const inChapters = (uid: string) => programDrillPropsForTests(chapters, uid, new CustomDrill(AppId.ZAV, "2"));
+
+test.each([
+  { drill: "a first chapter", props: classic(AppId.ZAV), explained: "stars" },
+  { drill: "the last chapter", props: { ...classic(AppId.ZAV), level: 4, chapter: 6 }, explained: "stars_unlocked" },
+  { drill: "open chapters", props: classic(AppId.ZAV), isFree: true, explained: "stars_unlocked" },
+  { drill: "a program's first chapter", props: inChapters("a"), isFree: true, explained: "stars" },
+  { drill: "a program's last chapter", props: inChapters("b"), explained: "stars_unlocked" },
+])("the stars of a drill in $drill are explained by '$explained'", ({ props, isFree = false, explained }) => {
+  SettingsStore.dispatch({ type: "SetValue", payload: { app: AppId.ZAV, key: "freeProgression", value: isFree } });
+  const results = finish(props as DrillProps, { of: 32, correct: 32, averageMs: 3000 });
+  const [stars] = listScoreDetails(results, getShortfall(results)).flat();
+  expect(stars?.explanation).toBe(`drill_results_details_helpers_${explained}`);
 });
 
 test.each([

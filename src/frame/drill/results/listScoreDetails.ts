@@ -1,9 +1,13 @@
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
+import { SettingsStore } from "../../../core/stores/SettingsStore";
 import type { TextKey } from "../../../core/texts/TextKey";
+import { getNextChapter } from "../../../drills/classicNumbering";
+import * as easyNumbering from "../../../drills/easyNumbering";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { formatMeasuredTime, formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
+import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 import { getMeasureTexts } from "./measureTexts";
 
 /** One line of the score details. */
@@ -27,9 +31,7 @@ export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfal
 
 function listStars({ stats, scoring, drillProps }: DrillResultsProps): ScoreDetail[] {
   if (!scoring.givesStars) return [];
-  const program = drillProps.type === DrillMode.CustomProgramDrill ? drillProps.customProgram : undefined;
-  const unlocksChapters = program ? program.isProgressivelyUnlocked() : drillProps.app === AppId.ZAV;
-  const explanation = unlocksChapters
+  const explanation = canOpenChapter(drillProps)
     ? "drill_results_details_helpers_stars"
     : scoring.requiredStars > 0
       ? "drill_results_details_helpers_stars_unlocked"
@@ -38,10 +40,22 @@ function listStars({ stats, scoring, drillProps }: DrillResultsProps): ScoreDeta
   return [{ label: "drill_results_details_stars", value: `${stats.stars}/5`, explanation, isCritical }];
 }
 
+/** Whether there is a chapter that waits for the stars of this one. */
+function canOpenChapter(drillProps: DrillResultsProps["drillProps"]): boolean {
+  if (drillProps.type === DrillMode.CustomProgramDrill) {
+    const { customProgram: program, customProgramDrill: drill } = drillProps;
+    return program.isProgressivelyUnlocked() && program.getDrillChapter(drill.uid) !== program.chapters.at(-1);
+  }
+  if (drillProps.app !== AppId.ZAV || SettingsStore.getState()[AppId.ZAV].freeProgression) return false;
+  if (drillProps.type === DrillMode.Easy) return easyNumbering.getNextChapter(drillProps) !== undefined;
+  return drillProps.type === DrillMode.Classic && getNextChapter(drillProps.app, drillProps) !== undefined;
+}
+
 function listPoints(results: DrillResultsProps): ScoreDetail[] {
   const { drillProps, stats, previousStats, highScore, scoring } = results;
   const isArcade = drillProps.type === DrillMode.Arcade;
-  const isTimeLimitForced = scoring.forcedTimeLimit && scoring.requiredStars > 0;
+  // The average of taps that are right is always within the limit.
+  const isTimeLimitForced = scoring.forcedTimeLimit && scoring.requiredStars > 0 && !isMeasuredInPrecision(drillProps);
   const details: ScoreDetail[] = [
     {
       label: "drill_results_details_score",
@@ -64,7 +78,7 @@ function listPoints(results: DrillResultsProps): ScoreDetail[] {
   details.push({
     label: "drill_results_details_total_score",
     value: String(stats.score),
-    explanation: "drill_results_details_helpers_total_score",
+    explanation: isArcade ? "drill_results_details_helpers_score_arcade" : "drill_results_details_helpers_total_score",
   });
   if (previousStats.score > 0) {
     details.push({

@@ -7,11 +7,14 @@ import { useEditMode } from "./useEditMode";
 import { WaitingScreen } from "./WaitingScreen";
 
 export function useIsVeiled(app: AppId): boolean {
-  const isSyncing = useStore(TransientStore, (state) => isSyncingFullData(state.apiHelperStatus));
+  const isSyncing = useStore(
+    TransientStore,
+    ({ apiHelperStatus: status }) => status.isAwaited && isSyncingFullData(status),
+  );
   return useEditMode(app) && isSyncing;
 }
 
-/** Keeps the user from editing a list that a running sync may be about to replace. */
+/** Shows that the sync which the user has asked for is running, and may be about to replace the list that they edit. */
 export function EditModeSyncVeil({ app }: { app: AppId }) {
   const { getString } = useTexts(app);
   return useIsVeiled(app) && <WaitingScreen text={getString("syncing_data_please_wait", "dialogs")} />;

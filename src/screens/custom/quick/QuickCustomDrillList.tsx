@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { useStore } from "zustand";
+import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import { getImageUrl } from "../../../core/appPaths";
 import { ContextMenuConfiguration, MenuAction } from "../../../core/menuActions";
@@ -48,11 +49,16 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
     if (isEmpty) navigate(newDrillPath, { replace: true });
   }, [isEmpty, navigate, newDrillPath]);
 
+  /** The editor has taken the place of the list when the last drill went. */
+  const comeBack = () => {
+    const isInEditor = App.getCurrentLocation()?.pathname === newDrillPath;
+    if (isInEditor) navigate(getCustomTrainingPath(app, "quickcustomdrills"), { replace: true });
+  };
   const report = (thrownError: unknown) => reportStorageFailure(app, thrownError);
   const list = useEditableList(uids, {
     open: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid)),
     edit: (uid) => navigate(getCustomTrainingPath(app, "quickcustomdrill", uid, "edit")),
-    delete: (targets) => void deleteQuickDrills(app, targets).catch(report),
+    delete: (targets) => void deleteQuickDrills(app, targets, comeBack).catch(report),
     cut: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, true),
     copy: (targets) => toggleClipBoard(app, quickCustomDrillsSource, targets, false),
     paste: (after) => void pasteDrillClipBoardIntoQuickCustomDrills(app, after).catch(report),

@@ -1,13 +1,16 @@
 import { useCallback, useEffect, useEffectEvent, useState } from "react";
 import { useParams } from "react-router";
+import { useStore } from "zustand";
 import { App } from "../../../app/App";
 import type { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { MenuAction } from "../../../core/menuActions";
+import { getAppDataStore } from "../../../core/stores/AppDataStore";
 import { TransientStore } from "../../../core/stores/TransientStore";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
+import { hasSameTask } from "../../../drills/custom/hasSameTask";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
 import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
@@ -49,6 +52,11 @@ function PlayedDrill({ app, uid }: { app: AppId; uid: string }) {
     };
   }, [app, uid]);
 
+  const lastSave = useStore(getAppDataStore(app), (state) => state.customDrills_lastSave);
+  useEffect(() => {
+    if (found) void takeStoredScore(found.drill, uid);
+  }, [found, uid, lastSave]);
+
   const save = useCallback(async () => {
     await QuickCustomDrillsHelper.save(app, found!.drill, uid);
     TransientStore.dispatch({ type: "SetUnsavedQuickCustomDrill", payload: { app, uid } });
@@ -79,6 +87,13 @@ function PlayedDrill({ app, uid }: { app: AppId; uid: string }) {
       saveQuickCustomDrill={save}
     />
   );
+}
+
+/** A sync may bring a better score while the drill is open. That is then the one to beat. */
+async function takeStoredScore(drill: CustomDrill, uid: string): Promise<void> {
+  const stored = await QuickCustomDrillsHelper.getQuickCustomDrill(drill.app, uid).catch(() => undefined);
+  const score = stored && hasSameTask(stored, drill) ? stored.getProperty("score", -1) : -1;
+  if (score > drill.getProperty("score", -1)) drill.setProperty("score", score);
 }
 
 async function findDrill(app: AppId, uid: string): Promise<FoundDrill | undefined> {

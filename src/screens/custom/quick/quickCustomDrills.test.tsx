@@ -3,6 +3,7 @@ import "fake-indexeddb/auto";
 import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { APIHelper } from "../../../account/sync/APIHelper";
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
@@ -26,6 +27,7 @@ let snacks: Snack[];
 
 beforeEach(async () => {
   vi.spyOn(App, "onNewRoute").mockReturnValue();
+  vi.spyOn(App, "getAPIHelper").mockReturnValue(new APIHelper());
   snacks = [];
   setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
   setClipBoard(app, undefined);
@@ -129,11 +131,16 @@ test("a double click on Delete does not take the next drill along", async () => 
   expect(deleteDrills).toHaveBeenCalledOnce();
 });
 
-test("the list gives way to the editor when its last drill goes", async () => {
+test("the list gives way to the editor when its last drill goes, and comes back with it", async () => {
   await openList();
   press("a", true);
   press("Delete");
-  await screen.findByText("At /zavelin/customtraining/quickcustomdrill/new");
+  const editor = "/zavelin/customtraining/quickcustomdrill/new";
+  await screen.findByText(`At ${editor}`);
+  await waitFor(() => expect(snacks).toHaveLength(1));
+  vi.spyOn(App, "getCurrentLocation").mockReturnValue({ pathname: editor, key: "" });
+  snacks[0]!.action!();
+  await screen.findByText("At /zavelin/customtraining/quickcustomdrills");
 });
 
 test("drills that the database has lost stop nobody from making one, and show as soon as a sync has brought them back", async () => {

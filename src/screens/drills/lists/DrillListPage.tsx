@@ -3,6 +3,7 @@ import { useStore } from "zustand";
 import type { AppId } from "../../../core/AppId";
 import { getPath } from "../../../core/appPaths";
 import { TransientStore } from "../../../core/stores/TransientStore";
+import { formatGrouped } from "../../../core/texts/formatNumbers";
 import { ContentLayout } from "../../../frame/ContentLayout";
 import { ScoreIcon } from "../../../frame/icons/ScoreIcon";
 import { ListOfCards } from "../../../frame/cards/ListOfCards";
@@ -29,7 +30,7 @@ export function DrillListPage({ app, title, subtitle, color, imagePath, score, c
   const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
   const scoreHeader = score && {
-    rightText: formatString("score", "general", { score: score.points }, app),
+    rightText: formatString("score", "general", { score: formatGrouped(score.points) }, app),
     rightTextIcon: <ScoreIcon />,
     onRightTextClick: () => navigate(getPath(app, score.leaderboard)),
   };

@@ -9,12 +9,16 @@ import { Pulse } from "../../../drills/kiv/calibration/Pulse";
 import { Calibrate } from "./Calibrate";
 import { getCalibrateMessage } from "./getCalibrateMessage";
 
+// The page's keys have no times that could follow a pulse.
+vi.mock("../../../drills/kiv/calibration/measureTapLatency", () => ({ measureTapLatency: () => 90_000_000 }));
+
 beforeEach(async () => {
   await i18next.init({ lng: "en", resources: { en: { "kiv-strings_calibrate": texts.kiv } } });
   vi.useFakeTimers();
   for (const silent of ["open", "play", "close"] as const) {
     vi.spyOn(Pulse.prototype, silent).mockImplementation(() => {});
   }
+  vi.spyOn(Pulse.prototype, "getClicks").mockReturnValue({ startNanos: 0, soundLatencyNanos: 0, count: 0 });
 });
 afterEach(() => vi.useRealTimers());
 
@@ -30,6 +34,8 @@ test("each step says what to do, and offers what can be done", () => {
   tap();
 
   fireEvent.click(screen.getByText("Skip the introduction"));
+  // Else the space bar would press the button again.
+  expect(document.activeElement).toBe(screen.getByRole("application"));
   expect(getMessage()).toBe("Tap the button…");
   expect(getButtons()).toEqual([expect.anything(), "Restart"]);
   tap();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useStore } from "zustand";
 import type { MIDIInputListener } from "../../../audio/midi/MIDIInputListener";
 import { AppId } from "../../../core/AppId";
@@ -9,6 +9,7 @@ import { TransientStore } from "../../../core/stores/TransientStore";
 import { Calibration } from "../../../drills/kiv/calibration/Calibration";
 import { CalibrationStep } from "../../../drills/kiv/calibration/CalibrationStep";
 import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
+import { useFocusReturn } from "../../../frame/navigation/useFocusReturn";
 import { TapInputButton } from "../../../frame/TapInputButton";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
 import { useMIDIInput } from "../../../frame/useMIDIInput";
@@ -48,22 +49,35 @@ export function Calibrate({ onFinished }: CalibrateProps) {
     return true;
   });
 
+  useFocusReturn();
+  const guide = useRef<HTMLDivElement>(null);
   const isIntroduction = calibration.step < CalibrationStep.Ready;
+  const title = getString("calibrate_title", "calibrate", AppId.KIV);
   return (
     <div className={`Calibrate Calibrate--${theme}`}>
       <div className="Calibrate__Content">
         <MetronomeIcon />
-        <div className="Calibrate__Guide">
-          {isIntroduction && (
-            <h2 className="Calibrate__Title">{getString("calibrate_title", "calibrate", AppId.KIV)}</h2>
-          )}
-          <p className="Calibrate__Message" role="status">
+        {/* Screen readers keep the space bar to themselves everywhere else. */}
+        <div ref={guide} className="Calibrate__Guide" role="application" aria-label={title} tabIndex={-1}>
+          {isIntroduction && <h2 className="Calibrate__Title">{title}</h2>}
+          <p
+            className="Calibrate__Message"
+            role="status"
+            // The taps are not counted aloud: the clicks have to be heard.
+            aria-live={calibration.step === CalibrationStep.Tap && calibration.hasTaps() ? "off" : undefined}
+          >
             {getCalibrateMessage(calibration, isMIDIEnabled)}
           </p>
           {!isIntroduction && <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />}
         </div>
       </div>
-      <CalibrateButtons calibration={calibration} theme={theme} onFinished={onFinished} />
+      <CalibrateButtons
+        calibration={calibration}
+        theme={theme}
+        onFinished={onFinished}
+        // A button in focus would keep the space bar, with which the user taps.
+        onClick={() => guide.current?.focus({ preventScroll: true })}
+      />
     </div>
   );
 }

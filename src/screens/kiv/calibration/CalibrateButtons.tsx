@@ -13,10 +13,12 @@ interface CalibrateButtonsProps {
   calibration: Calibration;
   theme: ThemeMode;
   onFinished?: () => void;
+  /** Runs after what a button does by itself. */
+  onClick: () => void;
 }
 
 /** Looks like the bar under a drill. While taps are wanted, only a new start is offered, out of their way. */
-export function CalibrateButtons({ calibration, theme, onFinished }: CalibrateButtonsProps) {
+export function CalibrateButtons({ calibration, theme, onFinished, onClick }: CalibrateButtonsProps) {
   const { getString } = useTexts();
   const getLabel = (key: TextKey<"calibrate">) => getString(key, "calibrate", AppId.KIV);
   const { step } = calibration;
@@ -31,7 +33,7 @@ export function CalibrateButtons({ calibration, theme, onFinished }: CalibrateBu
     />
   );
   return (
-    <div className={`DrillBottomNavigation DrillBottomNavigation--${theme}`}>
+    <div className={`DrillBottomNavigation DrillBottomNavigation--${theme}`} onClick={onClick}>
       {step === CalibrationStep.Tap ? (
         <div className="DrillBottomNavigation__Center">{startOrRestart}</div>
       ) : (

@@ -19,6 +19,10 @@ const keys: Readonly<Partial<Record<CalibrationStep, TextKey<"calibrate">>>> = {
 /** The instruction for the user at this point of a calibration. */
 export function getCalibrateMessage(calibration: Calibration, isMIDIEnabled: boolean): string {
   const { step } = calibration;
+  // Whoever is still tapping needs a moment to notice it.
+  if (step <= CalibrationStep.Listen && calibration.isRepeated) {
+    return getString("calibrate_message_repeat", "calibrate", AppId.KIV);
+  }
   if (step === CalibrationStep.Tap && calibration.hasTaps()) {
     const x = calibration.getNumberOfMissingTaps();
     const key = x === 1 ? "calibrate_message_tap_once_more" : "calibrate_message_tap_x_more_times";

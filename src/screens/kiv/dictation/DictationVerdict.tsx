@@ -1,6 +1,7 @@
 import { AppId } from "../../../core/AppId";
 import type { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
 import { useTexts } from "../../../frame/useTexts";
+import { describeStaff } from "../../../training/describe/describeRhythm";
 import type { PlayedRhythmDrill } from "../useRhythmDrill";
 import { DictationStaff } from "./DictationStaff";
 
@@ -23,6 +24,7 @@ export function DictationVerdict({ drill }: { drill: PlayedRhythmDrill<Dictation
       <div className="RhythmDictations__Wrong">
         {getString(question.isAnArcadeTimeout ? "drill_dictations_timeout" : "drill_dictations_wrong", "drill")}
       </div>
+      <span className="OnlyHeard">{describeStaff(question.questionStaff)}</span>
       <DictationStaff drill={drill} staff={question.questionStaff} />
     </div>
   );

@@ -1,4 +1,4 @@
-import type { MouseEvent } from "react";
+import { useId, type MouseEvent } from "react";
 import { AppId } from "../../../core/AppId";
 import type { DrillContentProps } from "../../../drills/DrillProps";
 import { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
@@ -7,9 +7,11 @@ import { DrillBottomNavigation } from "../../../frame/drill/DrillBottomNavigatio
 import { DrillKeyboardShortcutsHelper } from "../../../frame/drill/DrillKeyboardShortcutsHelper";
 import { DrillResults } from "../../../frame/drill/results/DrillResults";
 import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
+import { useAnswerArea } from "../../../frame/drill/useAnswerArea";
 import { useCountdownBar } from "../../../frame/drill/useCountdownBar";
 import { useSwipe, type SwipeDirection } from "../../../frame/drill/useSwipe";
 import { RhythmInputWheel } from "../../../frame/rhythmInput/RhythmInputWheel";
+import { SpokenRhythm } from "../../../frame/rhythmInput/SpokenRhythm";
 import { useTexts } from "../../../frame/useTexts";
 import { isAWheelButtonOrListItemElement } from "../../../frame/wheel/isAWheelButtonOrListItemElement";
 import { RhythmDrillCompletion } from "../RhythmDrillCompletion";
@@ -36,6 +38,8 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
   const isInAQuestion = run.isInAQuestion();
   const isAnswered = state.status === Answered;
   const countdownBarRef = useCountdownBar(run.countdown, isInAQuestion);
+  const area = useAnswerArea(question);
+  const writtenId = useId();
   useKeys(run);
   const swipe = useSwipe({
     onSwipe: (direction, start) => {
@@ -70,6 +74,7 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
         style={staffSize}
         tabIndex={isAnswered ? 0 : -1}
         aria-label={question && getString(isAnswered ? "drill_play_your_answer" : "drill_your_answer", "drill")}
+        aria-describedby={writtenId}
         onClick={onStaffClick}
         // A click leaves the focus where it is: with the next key, a frame would appear around the staff.
         onMouseDown={(event) => event.preventDefault()}
@@ -80,7 +85,8 @@ function RunningDictation({ drill }: { drill: PlayedRhythmDrill<DictationRun> })
           <span className="RhythmDictations__Invitation">{getString("drill_swipe_to_start", "drill")}</span>
         )}
       </button>
-      <div className="RhythmDictations__Input" {...swipe}>
+      <SpokenRhythm id={writtenId} staff={question?.userStaff} input={run.input} />
+      <div className="RhythmDictations__Input" {...swipe} {...area}>
         <div className={`RhythmDictations__Wheel ${isAnswered ? "RhythmDictations__Wheel--hidden" : ""}`}>
           <RhythmInputWheel
             // No question begins with the rests or the ratio that were chosen last in the one before.

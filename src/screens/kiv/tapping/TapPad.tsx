@@ -22,7 +22,8 @@ interface TapPadProps {
 export function TapPad(props: TapPadProps) {
   const { size, openingDelayMs, isOpening, isEnabled, text, name, keyName, theme, onTap } = props;
   return (
-    <div className="TapPad">
+    // Screen readers keep Space and Enter to themselves everywhere else.
+    <div className="TapPad" role="application" aria-label={name} tabIndex={-1}>
       {isOpening && (
         <div className="TapPad__Circle">
           <AnimatedCircle

@@ -6,15 +6,20 @@ import { freeTapKeys } from "./freeTapKeys";
 afterEach(cleanup);
 
 test.each([
-  { place: "main", keepsFocus: false },
-  { place: "dialog", keepsFocus: true },
-])("a button in the $place keeps the focus: $keepsFocus", ({ place, keepsFocus }) => {
+  { place: "main", holder: "Tap" },
+  { place: "dialog", holder: "Replay" },
+])("after Replay in the $place, the focus is on $holder", ({ place, holder }) => {
   render(
-    <div role={place}>
-      <button type="button">Replay</button>
-    </div>,
+    <>
+      <div role={place}>
+        <button type="button">Replay</button>
+      </div>
+      <div className="TapPad" tabIndex={-1}>
+        Tap
+      </div>
+    </>,
   );
   screen.getByRole("button").focus();
   freeTapKeys();
-  expect(document.activeElement === screen.getByRole("button")).toBe(keepsFocus);
+  expect(document.activeElement?.textContent).toBe(holder);
 });

@@ -1,8 +1,10 @@
 /**
- * Takes the focus off a button of the page. One that the keyboard has reached keeps Space and Enter for itself, so that
- * the next tap would press it again. Tab still goes on from where the focus was.
+ * Gives the focus of a button of the page to the tap pad, also when the button has lost it by being disabled. One that the
+ * keyboard has reached keeps Space and Enter for itself, so that the next tap would press it again.
  */
 export function freeTapKeys(): void {
   const focused = document.activeElement;
-  if (focused instanceof HTMLButtonElement && !focused.closest("[role=dialog]")) focused.blur();
+  const isLeft = focused === document.body || focused instanceof HTMLButtonElement;
+  if (!isLeft || focused.closest("[role=dialog]")) return;
+  document.querySelector<HTMLElement>(".TapPad")?.focus({ preventScroll: true });
 }

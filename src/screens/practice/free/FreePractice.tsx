@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { useLocation } from "react-router";
 import { MenuAction } from "../../../core/menuActions";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import { FreePracticeRun } from "../../../drills/kiv/freePractice/FreePracticeRun";
@@ -15,6 +16,7 @@ import { FreePracticeButtonBar } from "./FreePracticeButtonBar";
 import { FreePracticeSettings } from "./FreePracticeSettings";
 import { FreePracticeStaves } from "./FreePracticeStaves";
 import { useSavedConfigurations } from "./useSavedConfigurations";
+import { useUndoOffers, type UndoOffers } from "./useUndoOffers";
 
 /** The staves with all that is set about them, or the editor while one of them is written on. */
 export function FreePractice({ theme }: { theme: ThemeMode }) {
@@ -24,7 +26,11 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
     run.player.open();
     return () => run.player.close();
   }, [run]);
-  useCommands(run);
+  // Whoever chooses this page in the menu while writing on a staff wants to see all staves.
+  const { key } = useLocation();
+  useEffect(() => run.finishStaffEditing(), [run, key]);
+  const undoOffers = useUndoOffers();
+  useCommands(run, undoOffers);
   const askForMeter = useMeterDialogs();
   const [lastEditedIndex, setLastEditedIndex] = useState<number>();
   const editStaff = (index: number) => {
@@ -62,15 +68,15 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
         lastEditedIndex={lastEditedIndex}
         onEdit={editStaff}
       />
-      <FreePracticeButtonBar run={run} theme={theme} />
+      <FreePracticeButtonBar run={run} undoOffers={undoOffers} theme={theme} />
       <FreePracticeSettings run={run} theme={theme} />
     </div>
   );
 }
 
 /** Binds the commands of this screen to its keys and to the window's menu. */
-function useCommands(run: FreePracticeRun): void {
-  const dialogs = useSavedConfigurations(run);
+function useCommands(run: FreePracticeRun, undoOffers: UndoOffers): void {
+  const dialogs = useSavedConfigurations(run, undoOffers);
   const onAction = (action: MenuAction) => {
     if (action === MenuAction.SaveConfiguration) dialogs.openSave();
     else if (action === MenuAction.LoadConfiguration) dialogs.openLoad();

@@ -6,9 +6,16 @@ import { AppButton } from "../../../frame/AppButton";
 import { Icon } from "../../../frame/icons/Icon";
 import { useTexts } from "../../../frame/useTexts";
 import { PlayButton } from "../PlayButton";
+import type { UndoOffers } from "./useUndoOffers";
+
+interface FreePracticeButtonBarProps {
+  run: FreePracticeRun;
+  undoOffers: UndoOffers;
+  theme: ThemeMode;
+}
 
 /** One staff less, play or stop, one staff more. */
-export function FreePracticeButtonBar({ run, theme }: { run: FreePracticeRun; theme: ThemeMode }) {
+export function FreePracticeButtonBar({ run, undoOffers, theme }: FreePracticeButtonBarProps) {
   const { getString } = useTexts(AppId.KIV);
   const roundButton = (label: string, strokes: string, onClick: () => void) => (
     <AppButton
@@ -26,11 +33,13 @@ export function FreePracticeButtonBar({ run, theme }: { run: FreePracticeRun; th
       </Icon>
     </AppButton>
   );
+  const removeStaff = () => {
+    const undo = run.removeStaff();
+    if (undo) undoOffers.add(getString("free_practice_staff_removed_message", "free_practice"), undo);
+  };
   return (
     <div className="FreePractice__ButtonBar">
-      {roundButton(getString("free_practice_button_remove_staff", "free_practice"), "M5 12h14", () =>
-        run.removeStaff(),
-      )}
+      {roundButton(getString("free_practice_button_remove_staff", "free_practice"), "M5 12h14", removeStaff)}
       <PlayButton player={run.player} theme={theme} />
       {roundButton(getString("free_practice_button_add_staff", "free_practice"), "M5 12h14M12 5v14", () =>
         run.addStaff(),

@@ -1,4 +1,3 @@
-import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../../core/AppId";
 import { ContextMenuConfiguration, MenuAction } from "../../../core/menuActions";
@@ -22,11 +21,9 @@ export function FreePracticeScreen() {
   useAppRoute(menu);
   const { getString } = useTexts(app);
   const theme = useStore(TransientStore, (state) => state.theme);
-  // Going to the page from the page itself begins anew with what is stored. That is how a loaded configuration is shown.
-  const { key } = useLocation();
   return (
     <RhythmToolPage title={getString("title_freepractice", "titles")}>
-      <FreePractice key={key} theme={theme} />
+      <FreePractice theme={theme} />
     </RhythmToolPage>
   );
 }

@@ -1,5 +1,5 @@
 import Collapse from "@mui/material/Collapse";
-import { useEffect, useRef } from "react";
+import { useEffect, useId, useRef } from "react";
 import { AppId } from "../../../core/AppId";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
 import type { LoopTiming } from "../../../drills/kiv/LoopPlayer";
@@ -7,6 +7,7 @@ import { StaffView, type StaffViewHandle } from "../../../frame/canvas/StaffView
 import { useTexts } from "../../../frame/useTexts";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { StaffRenderer } from "../../../music/staff/StaffRenderer";
+import { describeStaff } from "../../../training/describe/describeRhythm";
 
 interface FreePracticeStavesProps {
   /** They are drawn again whenever this is another list. */
@@ -62,16 +63,22 @@ function EditableStaff(props: FreePracticeStavesProps & { index: number }) {
     else cursor?.setBeatData(undefined, 0);
   }, [staves, index, timing]);
 
+  const staff = staves[index];
+  const writtenId = useId();
   return (
     <button
       ref={button}
       type="button"
       className="FreePractice__Staff"
       aria-label={formatString("free_practice_edit_staff", "free_practice", { number: index + 1 })}
+      aria-describedby={writtenId}
       disabled={index >= staves.length}
       onClick={() => onEdit(index)}
     >
       <StaffView ref={view} {...staffSize} theme={theme} />
+      <span id={writtenId} className="OnlyHeard">
+        {staff && describeStaff(staff)}
+      </span>
     </button>
   );
 }

@@ -1,37 +1,39 @@
 import { type ReactNode } from "react";
-import { useLocation } from "react-router";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { displaySimpleSnack } from "../../../core/snacks";
 import type { TextKey } from "../../../core/texts/TextKey";
+import { describeCopy } from "../../../drills/kiv/freePractice/copyOfConfiguration";
 import type { FreePracticeRun } from "../../../drills/kiv/freePractice/FreePracticeRun";
+import { loadPiece, type UndoLoading } from "../../../drills/kiv/freePractice/loadPiece";
 import {
   deleteFreePracticeConfigurations,
   getLastSavedOrLoaded,
   listSavedConfigurations,
-  loadSavedFreePracticeConfiguration,
   type SavedConfiguration,
   storeFreePracticeConfiguration,
 } from "../../../drills/kiv/freePractice/savedConfigurations";
 import { useDialog } from "../../../frame/dialogs/useDialog";
-import { useAppNavigate } from "../../../frame/navigation/useAppNavigate";
 import { useIsMounted } from "../../../frame/useIsMounted";
 import { useTexts } from "../../../frame/useTexts";
 import { DeleteDialog, LoadDialog, SaveDialog } from "./configurationDialogs";
+import type { UndoOffers } from "./useUndoOffers";
 
 /** Gives the ways to save, load and delete configurations: each asks in a dialog and tells how it went. */
-export function useSavedConfigurations(run: FreePracticeRun) {
+export function useSavedConfigurations(run: FreePracticeRun, undoOffers: UndoOffers) {
   const { getString } = useTexts(AppId.KIV);
-  const { pathname } = useLocation();
-  const navigate = useAppNavigate();
   const isMounted = useIsMounted();
   const [uid, open, close] = useDialog();
 
   const closeDialog = () => close(uid);
   const show = (children: ReactNode) => open({ uid, minWidth: 440, children });
   const tell = (key: TextKey<"free_practice">) => displaySimpleSnack(getString(key, "free_practice"));
-  const carryOut = (work: Promise<void>, onDone: () => void, failureKey: TextKey<"free_practice">) => {
+  const carryOut = <Result,>(
+    work: Promise<Result>,
+    onDone: (result: Result) => void,
+    failureKey: TextKey<"free_practice">,
+  ) => {
     closeDialog();
     work.then(onDone, (thrownError: unknown) => {
       tell(failureKey);
@@ -44,16 +46,29 @@ export function useSavedConfigurations(run: FreePracticeRun) {
     run.finishStaffEditing();
     carryOut(
       storeFreePracticeConfiguration(run.configuration, name),
-      () => tell("free_practice_configuration_saved_message"),
+      (kept) =>
+        kept === name
+          ? tell("free_practice_configuration_saved_message")
+          : displaySimpleSnack(describeCopy(name, kept)),
       "free_practice_save_error",
     );
   };
-  const load = (chosen: string) =>
+  const showOtherPiece = (arrival: Promise<UndoLoading | undefined>) =>
     carryOut(
-      loadSavedFreePracticeConfiguration(chosen),
-      () => isMounted.current && navigate(pathname, { replace: true }),
+      arrival,
+      (undo) => {
+        if (!isMounted.current) return;
+        // Its sounds may be other ones.
+        run.player.open();
+        undoOffers.end();
+        if (!undo) return;
+        undoOffers.add(getString("free_practice_staves_replaced_message", "free_practice"), () =>
+          showOtherPiece(undo()),
+        );
+      },
       "free_practice_load_error",
     );
+  const load = (chosen: string) => showOtherPiece(loadPiece(run, chosen));
   const remove = (chosen: string[]) =>
     carryOut(
       deleteFreePracticeConfigurations(chosen),

@@ -1,6 +1,6 @@
 import IconButton from "@mui/material/IconButton";
 import Tooltip from "@mui/material/Tooltip";
-import { useEffect, useRef } from "react";
+import { type PointerEvent, useEffect, useRef } from "react";
 import { AppId } from "../../../core/AppId";
 import type { TextKey } from "../../../core/texts/TextKey";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
@@ -46,27 +46,32 @@ export function PolyrhythmsStaves({ practice, style, theme }: PolyrhythmsStavesP
         style={twoStaffSize}
         aria-label={getString(displayNames[practice.state.display], "polyrhythms")}
         onClick={() => practice.switchDisplay()}
+        onPointerDown={(event) => {
+          const voice = findVoice(event);
+          watchPress(event, () => practice.startEditing(voice));
+        }}
       >
-        {voices.map((voice) => {
-          const staff = practice.staves[voice];
-          if (!staff) return null;
-          return (
-            <div key={voice} onPointerDown={(event) => watchPress(event, () => practice.startEditing(voice))}>
-              <FollowedStaff
-                staff={staff}
-                renderer={staff.isTwoStaffSystem() ? twoStaffRenderer : renderer}
-                timing={practice.player.timing}
-                theme={theme}
-              />
-            </div>
-          );
-        })}
+        {practice.staves.map((staff, index) => (
+          <FollowedStaff
+            key={index}
+            staff={staff}
+            renderer={staff.isTwoStaffSystem() ? twoStaffRenderer : renderer}
+            timing={practice.player.timing}
+            theme={theme}
+          />
+        ))}
       </button>
       {voices.map((voice) => (
         <EditButton key={voice} practice={practice} voice={voice} />
       ))}
     </div>
   );
+}
+
+/** The voices share the height, whether each has a staff of its own or both are joined in one system. */
+function findVoice({ clientY, currentTarget }: PointerEvent): Voice {
+  const { top, height } = currentTarget.getBoundingClientRect();
+  return clientY < top + height / 2 ? 0 : 1;
 }
 
 interface FollowedStaffProps {

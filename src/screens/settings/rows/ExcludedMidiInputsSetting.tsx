@@ -23,7 +23,7 @@ export function ExcludedMidiInputsSetting({ app }: { app: MIDIApp }) {
     MIDIHelper.disable();
     setIsLoading(false);
     if (connected.length === 0) {
-      displaySimpleSnack("No MIDI input available.", false);
+      displaySimpleSnack(getString("pref_no_midi_input", "settings"), false);
       return;
     }
     const unwanted = await askForExclusions({

@@ -1,10 +1,13 @@
 import type { ReactNode } from "react";
+import { useAnswerArea } from "../../../frame/drill/useAnswerArea";
 import { useSwipe, type SwipeDirection } from "../../../frame/drill/useSwipe";
 import { isAWheelButtonOrListItemElement } from "../../../frame/wheel/isAWheelButtonOrListItemElement";
 import "./ZAVDrillInputZone.css";
 
 interface ZAVDrillInputZoneProps {
   componentType: "wheel" | "list";
+  /** Another one whenever something new is asked, and true while something is played before that. */
+  question: object | true | undefined;
   /** A tap beside the answers. */
   onClick: () => void;
   onSwipe: (direction: SwipeDirection) => void;
@@ -13,7 +16,9 @@ interface ZAVDrillInputZoneProps {
 }
 
 /** The place of the answers. Swipes over it and taps beside them do what the buttons below do. */
-export function ZAVDrillInputZone({ componentType, onClick, onSwipe, children }: ZAVDrillInputZoneProps) {
+export function ZAVDrillInputZone(props: ZAVDrillInputZoneProps) {
+  const { componentType, question, onClick, onSwipe, children } = props;
+  const area = useAnswerArea(question);
   const swipe = useSwipe({
     onSwipe: (direction, start) => {
       if (!isAWheelButtonOrListItemElement(start)) onSwipe(direction);
@@ -23,7 +28,7 @@ export function ZAVDrillInputZone({ componentType, onClick, onSwipe, children }:
     },
   });
   return (
-    <div className="ZAVDrillInputZone" {...swipe}>
+    <div className="ZAVDrillInputZone" {...swipe} {...area}>
       <div className={componentType === "list" ? "ZAVDrillInputZone__List" : "ZAVDrillInputZone__Wheel"}>
         {children}
       </div>

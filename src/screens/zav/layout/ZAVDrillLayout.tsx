@@ -53,6 +53,7 @@ export function ZAVDrillLayout({ drill, input, inputType, children }: ZAVDrillLa
       {children}
       <ZAVDrillInputZone
         componentType={inputType}
+        question={run.state.status === ZAVDrillStatus.Interlude || run.state.question}
         onClick={() => run.hush()}
         onSwipe={(direction) => onSwipe(run, direction)}
       >

@@ -4,6 +4,7 @@ import { APIClient } from "../../../../account/api/APIClient";
 import type { AppId } from "../../../../core/AppId";
 import { displaySimpleSnack } from "../../../../core/snacks";
 import { DataStore } from "../../../../core/stores/DataStore";
+import type { TextKey } from "../../../../core/texts/TextKey";
 import { AppButtonType } from "../../../../core/theme/AppButtonType";
 import { ThemeMode } from "../../../../core/theme/ThemeMode";
 import { AppButton } from "../../../../frame/AppButton";
@@ -23,6 +24,7 @@ export function CustomImageUpload({ app, onUploaded }: { app: AppId; onUploaded:
   const hint = getString("custom_program_custom_image_helper", "custom_training");
   const explainAndPick = useInfoDialog(label, hint, () => fileInput.current?.click());
 
+  const explain = (key: TextKey<"custom_training">) => displaySimpleSnack(getString(key, "custom_training"));
   const upload = async (file: File) => {
     setIsUploading(true);
     const answer = await makePictureData(file)
@@ -31,8 +33,8 @@ export function CustomImageUpload({ app, onUploaded }: { app: AppId; onUploaded:
     if (!isMounted.current) return;
     setIsUploading(false);
     if (answer?.status === APIStatus.Success) onUploaded(answer.data);
-    else if (answer?.status === APIStatus.InvalidInputData) displaySimpleSnack("Image dimensions too small");
-    else displaySimpleSnack("Error uploading image");
+    else if (answer?.status === APIStatus.InvalidInputData) explain("custom_program_custom_image_too_small");
+    else explain("custom_program_custom_image_failed");
   };
   const onFileChosen = ({ target }: ChangeEvent<HTMLInputElement>) => {
     const file = target.files?.[0];

@@ -50,7 +50,7 @@ export function CustomProgramEdit({ app, program }: { app: AppId; program?: Cust
   const askToSave = () => {
     setHasTriedToSave(true);
     const [missing] = getMissingTexts(form);
-    if (!missing) return void save(form);
+    if (!missing) return void save(form, changes);
     document.getElementById(getFieldId(missing))?.focus({ preventScroll: true });
     smoothScrollTo(`#${imageLabelId}`);
   };

@@ -67,7 +67,7 @@ export function ProgramTextFields({ app, form, change, showsErrors }: ProgramFor
             placeholder={label}
             error={isMissing}
             helperText={getString(isMissing ? whenMissing : help, "custom_training")}
-            slotProps={{ htmlInput: { maxLength, "aria-label": label, spellCheck: false } }}
+            slotProps={{ htmlInput: { maxLength, dir: "auto", "aria-label": label, spellCheck: false } }}
             onChange={(event) => change({ [field]: event.target.value })}
           />
         );

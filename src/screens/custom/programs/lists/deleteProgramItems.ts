@@ -3,6 +3,7 @@ import { closeSnack, displaySimpleSnack } from "../../../../core/snacks";
 import { TransientStore } from "../../../../core/stores/TransientStore";
 import { isInEditMode } from "../../../../training/programs/editMode";
 import type { Deletion, ProgramItem, ProgramList } from "../../../../training/programs/ProgramList";
+import { beginUndoOffer } from "../../../../training/programs/undoOffers";
 import { displayUndoSnack } from "../../displayUndoSnack";
 
 export interface DeletionTexts {
@@ -25,17 +26,26 @@ export function deleteProgramItems(
 }
 
 function offerUndo(app: AppId, deletion: Deletion, texts: DeletionTexts): void {
-  const snack = displayUndoSnack(app, texts.deleted(deletion.count), () => {
+  const undo = () => {
     if (!isInEditMode(app)) return;
     const outcome = deletion.undo();
     if (outcome === "done") return;
     displaySimpleSnack(texts[outcome]);
     // Nothing else knows these items any more, and the user may still make room or bring their chapter back.
     offerUndo(app, deletion, texts);
-  });
-  const stopWatching = TransientStore.subscribe(() => {
-    if (isInEditMode(app)) return;
+  };
+  const onGone = () => {
     stopWatching();
+    endOffer();
+  };
+  const withdraw = () => {
+    // One that still waits for its turn goes without a word.
+    onGone();
     closeSnack(snack);
+  };
+  const endOffer = beginUndoOffer(withdraw);
+  const stopWatching = TransientStore.subscribe(() => {
+    if (!isInEditMode(app)) withdraw();
   });
+  const snack = displayUndoSnack(app, texts.deleted(deletion.count), undo, onGone);
 }

@@ -6,7 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../../app/App";
 import { AppId } from "../../../../core/AppId";
 import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
-import { createAPIHelperStatus, type APIHelperStatus } from "../../../../core/stores/APIHelperStatus";
+import { createAPIHelperStatus } from "../../../../core/stores/APIHelperStatus";
 import { TransientStore } from "../../../../core/stores/TransientStore";
 import { SyncType } from "../../../../core/SyncType";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
@@ -15,6 +15,7 @@ import { DialogProvider } from "../../../../frame/dialogs/DialogProvider";
 import { setClipBoard } from "../../../../training/programs/clipBoard";
 import { setEditMode } from "../../../../training/programs/editMode";
 import { programStoreForTests } from "../../../../training/programs/programStoreForTests";
+import { isUndoOffered } from "../../../../training/programs/undoOffers";
 import { CustomProgramChapterScreen, CustomProgramScreen } from "./programScreens";
 
 const app = AppId.ZAV;
@@ -92,19 +93,29 @@ test("an unreadable drill is not opened but can be deleted, and the undo is for 
   expect(program.drills.map(({ uid }) => uid)).toEqual(["b"]);
 });
 
-test("keys change no list that a sync has veiled", async () => {
+test.each([
+  { sync: "that the user has asked for", isAwaited: true, isVeiled: true },
+  { sync: "that sends changes by itself", isAwaited: false, isVeiled: false },
+])("a sync $sync keeps the list from being changed: $isVeiled", async ({ isAwaited, isVeiled }) => {
   const program = programForTests(["a"]);
   await open(program, "", true);
-  const setStatus = (status: APIHelperStatus) =>
-    act(() => TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status } }));
-  const idle = createAPIHelperStatus([]);
-  const deleteFirst = () => ["Home", "Delete"].forEach((key) => press(key));
-  setStatus({ ...idle, isSyncingData: true, currentSyncType: SyncType.Full });
-  deleteFirst();
-  expect(program.drills).toHaveLength(1);
-  setStatus(idle);
-  deleteFirst();
-  expect(program.drills).toHaveLength(0);
+  const status = { ...createAPIHelperStatus([]), isSyncingData: true, currentSyncType: SyncType.Full, isAwaited };
+  act(() => TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status } }));
+  expect(screen.queryByText("syncing_data_please_wait") !== null).toBe(isVeiled);
+  for (const key of ["Home", "Delete"]) press(key);
+  expect(program.drills).toHaveLength(isVeiled ? 1 : 0);
+  act(() => TransientStore.dispatch({ type: "ResetAPIHelper" }));
+});
+
+test("a deletion is not sent for as long as it can be undone", async () => {
+  const program = programForTests(["a", "b", "c"]);
+  await open(program, "", true);
+  for (const key of ["Home", "Delete", "Home", "Delete"]) press(key);
+  expect(isUndoOffered()).toBe(true);
+  snacks[0]!.onGone!();
+  expect(isUndoOffered()).toBe(true);
+  act(() => setEditMode(app, false));
+  expect(isUndoOffered()).toBe(false);
 });
 
 test("a chapter that was gone before is passed over in silence; a program that goes is explained", async () => {

@@ -21,7 +21,8 @@ export function useChapterNameDialogs(app: AppId, list: ChapterList) {
         return displaySimpleSnack(getString("custom_program_name_length_error", "custom_training"));
       }
       close(uid);
-      onName(name);
+      // Another device may have renamed the chapter since the dialog opened.
+      if (name !== presentName) onName(name);
     };
     const children = (
       <TextFieldDialog
@@ -49,8 +50,12 @@ export function useChapterNameDialogs(app: AppId, list: ChapterList) {
       text: getString("custom_program_chapter_rename_text", "custom_training"),
       confirmLabel: getString("dialog_rename", "custom_training"),
     };
-    const chapter = list.getItems().find((item) => item.uid === chapterUid);
-    if (chapter) ask(wording, chapter.name, (name) => list.rename(chapterUid, name));
+    const find = () => list.getItems().find((item) => item.uid === chapterUid);
+    ask(wording, find()?.name ?? "", (name) => {
+      // Another device may have deleted the chapter while the name was being typed.
+      if (find()) list.rename(chapterUid, name);
+      else displaySimpleSnack(getString("custom_program_chapter_unavailable", "custom_training"));
+    });
   };
   return { addChapter, renameChapter };
 }

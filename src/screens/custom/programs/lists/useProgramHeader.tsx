@@ -1,3 +1,4 @@
+import { formatGrouped } from "../../../../core/texts/formatNumbers";
 import { useStore } from "zustand";
 import type { AppId } from "../../../../core/AppId";
 import { DataStore } from "../../../../core/stores/DataStore";
@@ -38,7 +39,7 @@ export function useProgramHeader(app: AppId, { program, chapter }: ProgramPlace)
     // The title and the buttons are white, and so may be a picture of the user's own.
     imageOverlayColor: program.customImage ? "#000000" : undefined,
     imageOverlayOpacity: 0.45,
-    rightText: program.scoring ? formatString("score", "general", { score }) : undefined,
+    rightText: program.scoring ? formatString("score", "general", { score: formatGrouped(score) }) : undefined,
     rightTextIcon: <ScoreIcon />,
     onRightTextClick: program.areLeaderboardsEnabled() ? openLeaderboard : undefined,
     additionalIcons: (

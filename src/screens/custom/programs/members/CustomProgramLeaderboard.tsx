@@ -13,6 +13,7 @@ import { useAppNavigate } from "../../../../frame/navigation/useAppNavigate";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
 import { useTexts } from "../../../../frame/useTexts";
 import type { ProgramPlace } from "../../../../training/programs/checkForIntegrity";
+import { LoadingFailure } from "../../../leaderboards/LoadingFailure";
 import { useScoreTablesHeader } from "../../../leaderboards/useScoreTablesHeader";
 import "../../../leaderboards/Leaderboards.css";
 import { CustomProgramMenu } from "../menu/CustomProgramMenu";
@@ -52,7 +53,7 @@ function readMember(user = "", encodedName = ""): Member | undefined {
 function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: ProgramPlace; member?: Member }) {
   const { getString } = useTexts(app);
   const header = useScoreTablesHeader(app, getString("title_customprogramleaderboard", "titles"));
-  const { scores, isLoading, load } = useProgramScores(app, place, member?.uid);
+  const { scores, isLoading, failure, load } = useProgramScores(app, place, member?.uid);
   const navigate = useAppNavigate();
   const reload = (removedUserUids: readonly number[] = []) => {
     if (!member || !removedUserUids.includes(member.uid)) return load(false);
@@ -66,7 +67,13 @@ function CustomProgramLeaderboard({ app, place, member }: { app: AppId; place: P
       flexibleHeaderProps={{ ...header, refreshIcon: <LeaderboardRefreshButton onRefresh={() => load(true)} /> }}
     >
       <div className="Leaderboards">
-        <ProgramScoreTable app={app} place={place} memberName={member?.name} scores={scores} />
+        <ProgramScoreTable
+          app={app}
+          place={place}
+          memberName={member?.name}
+          scores={scores}
+          failure={failure && <LoadingFailure text={failure} onRetry={() => load(true)} />}
+        />
       </div>
       <CustomProgramMenu
         app={app}

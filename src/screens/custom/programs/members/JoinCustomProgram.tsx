@@ -5,6 +5,7 @@ import { APIClient } from "../../../../account/api/APIClient";
 import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
+import { hasSharedServer } from "../../../../core/build";
 import { DataStore } from "../../../../core/stores/DataStore";
 import { getFullSyncTypeForApp } from "../../../../core/SyncType";
 import { useInfoDialog } from "../../../../frame/dialogs/useInfoDialog";
@@ -30,10 +31,13 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
   const [code, setCode] = useState("");
   const { veil, isWaiting, waitFor } = useWaiting();
   const tellOfError = useErrorDialog(app);
+  const notFound = [getString("custom_program_not_found", "custom_training")];
+  // Whoever has the code may have made the program on another computer.
+  if (!hasSharedServer) notFound.push(getString("custom_program_codes_of_own_server", "custom_training"));
   const refusals: Partial<Record<APIStatus, () => void>> = {
     [APIStatus.DataNotFound]: useInfoDialog(
       getString("custom_program_not_found_title", "custom_training"),
-      getString("custom_program_not_found", "custom_training"),
+      notFound.join("\n\n"),
     ),
     [APIStatus.Restricted]: useErrorDialog(app, getString("custom_program_join_too_many_tries", "custom_training")),
     [APIStatus.ErrorWritingData]: useErrorDialog(app, getString("custom_program_join_full", "custom_training")),

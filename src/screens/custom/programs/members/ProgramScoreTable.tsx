@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useRef, type ReactNode } from "react";
 import { useStore } from "zustand";
 import type { ProgramScores } from "../../../../account/leaderboards/fetchProgramScores";
 import type { AppId } from "../../../../core/AppId";
@@ -28,6 +28,8 @@ interface ProgramScoreTableProps {
   /** Given when the table shows the results of one member. */
   memberName?: string;
   scores?: ProgramScores;
+  /** Takes the place of results that could not be loaded. */
+  failure?: ReactNode;
 }
 
 interface Row {
@@ -39,7 +41,7 @@ interface Row {
 }
 
 /** Member by member, or for one member drill by drill. */
-export function ProgramScoreTable({ app, place, memberName, scores = [] }: ProgramScoreTableProps) {
+export function ProgramScoreTable({ app, place, memberName, scores = [], failure }: ProgramScoreTableProps) {
   const { program } = place;
   const texts = useTexts(app);
   const navigate = useAppNavigate();
@@ -64,6 +66,7 @@ export function ProgramScoreTable({ app, place, memberName, scores = [] }: Progr
       leftColumnTitle={isOfOneMember ? "" : texts.getString("custom_program_leaderboard_name", "general")}
       isCustomProgramLeaderboard
       is3Cols={hasStars}
+      failure={failure}
     >
       {listNumbers(Math.ceil(numberOfRows / rowsPerGroup)).map((group) => {
         const start = (group - 1) * rowsPerGroup;

@@ -4,6 +4,7 @@ import { isRefusedByServer } from "../../../../account/sync/programs/syncContent
 import { syncAfterChange } from "../../../../account/sync/syncAfterChange";
 import { App } from "../../../../app/App";
 import type { AppId } from "../../../../core/AppId";
+import { hasSharedServer } from "../../../../core/build";
 import { getFullSyncTypeForApp } from "../../../../core/SyncType";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 import { useAppRoute } from "../../../../frame/navigation/useAppRoute";
@@ -27,7 +28,11 @@ export function ShareCustomProgram({ app }: { app: AppId }) {
       {program.shareUID ? (
         <CodeCard
           title={title}
-          text={formatString("custom_program_share_screen_text", "custom_training", { app: appName })}
+          text={
+            hasSharedServer
+              ? formatString("custom_program_share_screen_text", "custom_training", { app: appName })
+              : getString("custom_program_codes_of_own_server", "custom_training")
+          }
           buttonLabel={getString("custom_program_share_screen_button", "custom_training")}
           onClick={() => window.open(getInvitationLink(app, program), "_blank", "noopener")}
         >

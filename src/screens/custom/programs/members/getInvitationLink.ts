@@ -1,5 +1,5 @@
 import type { AppId } from "../../../../core/AppId";
-import { apiScheme, appDomains } from "../../../../core/build";
+import { apiScheme, appDomains, hasSharedServer } from "../../../../core/build";
 import { getTexts } from "../../../../core/texts/getTexts";
 import type { CustomProgram } from "../../../../drills/custom/CustomProgram";
 
@@ -10,12 +10,14 @@ const SOMEBODY_ELSE = -1;
 export function getInvitationLink(app: AppId, program: CustomProgram): string {
   const { getString, formatString } = getTexts(app);
   const appName = getString("app_name", "general");
-  const body = formatString("share_custom_program_creator", "custom_training", {
+  const invitation = formatString("share_custom_program_creator", "custom_training", {
     app: appName,
     title: program.getDisplayName(SOMEBODY_ELSE),
     code: program.shareUID,
     link: `${apiScheme}://${appDomains[app]}/join/${encode(program.shareUID)}`,
   });
+  const limit = hasSharedServer ? "" : `\n\n${getString("share_custom_program_own_server", "custom_training")}`;
+  const body = invitation + limit;
   // Mail programs expect both characters at the end of a line.
   return `mailto:?subject=${encode(appName)}&body=${encode(body.replaceAll(/\r\n?|\n/g, "\r\n"))}`;
 }

@@ -11,6 +11,7 @@ import { SyncError } from "../../../../account/sync/SyncError";
 import { App } from "../../../../app/App";
 import { startAppForTests } from "../../../../app/startAppForTests";
 import { AppId } from "../../../../core/AppId";
+import type * as build from "../../../../core/build";
 import { MenuAction } from "../../../../core/menuActions";
 import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
 import { changeSyncStatus } from "../../../../core/stores/syncMarks";
@@ -21,6 +22,14 @@ import { MenuActionCallbacks } from "../../../../frame/contextMenu/MenuActionCal
 import { DialogProvider } from "../../../../frame/dialogs/DialogProvider";
 import { programStoreForTests } from "../../../../training/programs/programStoreForTests";
 import { customTrainingRoutes } from "../../routes";
+
+const server = vi.hoisted(() => ({ isShared: true }));
+vi.mock("../../../../core/build", async (importOriginal) => ({
+  ...(await importOriginal<typeof build>()),
+  get hasSharedServer() {
+    return server.isShared;
+  },
+}));
 
 const root = "/zavelin/customtraining";
 const path = `${root}/customprogram/p`;
@@ -36,7 +45,10 @@ beforeEach(() => {
   vi.spyOn(App, "onNewRoute").mockReturnValue();
   vi.spyOn(App.getAPIHelper(), "forceSync").mockImplementation((_, callbacks = {}) => void syncs.push(callbacks));
 });
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  server.isShared = true;
+});
 
 function open(at: string) {
   const router = createMemoryRouter([{ path: "zavelin", children: customTrainingRoutes(AppId.ZAV) }], {
@@ -81,11 +93,27 @@ test.each([
   expect([screen.getByDisplayValue("abc"), syncs]).toEqual([expect.anything(), []]);
 });
 
+test("where codes reach nobody else, whoever gives or types one is told so", async () => {
+  server.isShared = false;
+  const limit = /custom_program_codes_of_own_server/;
+  await programStoreForTests([programForTests([], { shareUID: "ABCD2345" })]);
+  vi.spyOn(APIClient, "joinCustomProgram").mockResolvedValue({ status: APIStatus.DataNotFound, data: null });
+  open(`${path}/share`);
+  expect([screen.getByText(limit), screen.queryByText("custom_program_share_screen_text")]).toEqual([
+    expect.anything(),
+    null,
+  ]);
+  cleanup();
+  open(`${root}/customprogram/join`);
+  join("BCDF2345");
+  await screen.findByText(limit);
+});
+
 test.each([
-  { state: "in step with the server", version: 5, then: 4 },
-  { state: "changed since the last sync", version: 6, then: 6 },
-])("joining again opens a program that is $state", async ({ version, then }) => {
-  const program = programForTests([], { shareUID: "ABCD2345", version, syncedVersion: 5 });
+  { whose: "somebody else's", creator: 2, then: 4 },
+  { whose: "the user's own", creator: 0, then: 5 },
+])("joining again opens $whose program, which is fetched anew unless it is their own", async ({ creator, then }) => {
+  const program = programForTests([], { shareUID: "ABCD2345", creator, version: 5, syncedVersion: 5 });
   await programStoreForTests([program]);
   vi.spyOn(APIClient, "joinCustomProgram").mockResolvedValue({ status: APIStatus.Duplicate, data: null });
   const router = open(`${root}/customprogram/join`);
@@ -147,6 +175,22 @@ test("a board waits for a result that an earlier sync has failed to send", async
   expect(board).not.toHaveBeenCalled();
   await endSync(true);
   await screen.findByText("Ben");
+});
+
+test("a board that cannot be loaded says so in place of its rows, and one that cannot be renewed keeps them", async () => {
+  await programStoreForTests([programForTests(["a"], synced)]);
+  const board = vi.spyOn(APIClient, "getCustomProgramScores").mockRejectedValue(new Error("offline"));
+  open(`${path}/leaderboards`);
+  await screen.findByText("error_scores");
+  expect([readRows(), snacks]).toEqual([[], []]);
+  board.mockResolvedValue(success([member(7, "Ben")]));
+  fireEvent.click(screen.getByText("dialog_retry"));
+  await endSync(true);
+  await screen.findByText("Ben");
+  expect(screen.queryByText("error_scores")).toBeNull();
+  choose(MenuAction.Refresh);
+  await endSync(false);
+  expect([readRows()[0], snacks.map(({ text }) => text)]).toEqual(["Ben700", ["error_api_general_short"]]);
 });
 
 test("the member whose results are shown is ticked among those of the same name, and removing them leads back", async () => {

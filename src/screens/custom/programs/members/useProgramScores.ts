@@ -15,6 +15,7 @@ export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: nu
   const { getString } = useTexts(app);
   const [scores, setScores] = useState<ProgramScores>();
   const [isLoading, setIsLoading] = useState(true);
+  const [failure, setFailure] = useState<string>();
   const isMounted = useIsMounted();
   const isUnderWay = useRef(false);
   const offerToRetry = useRef<SnackKey>(undefined);
@@ -24,12 +25,15 @@ export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: nu
     isUnderWay.current = false;
     setIsLoading(false);
     if (!error || !isMounted.current) return;
+    // Without earlier results to look at, the screen itself tells what has happened for as long as it is so.
+    if (!scores) return setFailure(error);
     offerToRetry.current = displaySnack(error, getString("dialog_retry", "dialogs"), () => void load(true));
   };
   const load = async (forceSync: boolean): Promise<void> => {
     if (isUnderWay.current) return;
     isUnderWay.current = true;
     setIsLoading(true);
+    setFailure(undefined);
     withdrawOffer();
     // Without a sync the board would lack the user's last result, or the server might not know the program at all.
     const needsSync = forceSync || getSyncStatus().isSyncingData || place.program.hasUnsentChanges();
@@ -51,5 +55,5 @@ export function useProgramScores(app: AppId, place: ProgramPlace, memberUid?: nu
     open();
     return () => void leave();
   }, []);
-  return { scores, isLoading, load: (forceSync: boolean) => void load(forceSync) };
+  return { scores, isLoading, failure, load: (forceSync: boolean) => void load(forceSync) };
 }
