@@ -38,6 +38,7 @@ beforeAll(async () => {
     <title>Lorvan</title>
     <meta name="sign-in-origin" content="${address}">
     <a target="_blank" href="${address}/sign-in">Sign In</a>
+    <a target="_blank" href="${address}/left-open">Left open</a>
     <a href="${address.replace("suite", "stranger")}/help">Help</a>
     <p></p>
     <output></output>
@@ -81,6 +82,9 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
 
   const visited: string[] = [];
   page.on("framenavigated", (frame) => visited.push(frame.url()));
+  const isLeftOpen = page.context().waitForEvent("page", (tab) => tab.url().endsWith("/left-open"));
+  await page.getByText("Left open").click();
+  await (await isLeftOpen).waitForLoadState();
   await page.getByText("Sign In").click();
   await page.getByText("#/?auth=abc").waitFor();
 

@@ -1,12 +1,17 @@
-import { mkdirSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
+import { Worker } from "node:worker_threads";
 
 // Plain JavaScript on Node's own modules, because the packages are installed in turn too.
 
 const beatMs = 1000;
-/** After a power cut, another program may have the number of the process that was at work. It gives no beat. */
-const silentAfterMs = 10_000;
+const lookMs = 200;
+/**
+ * After a power cut, another program may have the number of the process that was at work. It gives no beat. Counted in
+ * looks: a computer that has slept would otherwise take everybody for silent.
+ */
+const mostSilentLooks = 50;
 
 /**
  * Does work on files that all starts from this checkout share. Whoever comes meanwhile waits here until it is done.
@@ -18,17 +23,12 @@ const silentAfterMs = 10_000;
  */
 export async function inTurn(lock, work) {
   await take(lock);
-  const beat = setInterval(() => {
-    try {
-      utimesSync(lock, new Date(), new Date());
-    } catch {
-      // Somebody has deleted the whole folder.
-    }
-  }, beatMs);
+  const beat = new Worker(new URL("beat.mjs", import.meta.url), { workerData: { lock, beatMs }, execArgv: [] });
+  beat.unref();
   try {
     return await work();
   } finally {
-    clearInterval(beat);
+    void beat.terminate();
     rmSync(lock, { force: true });
   }
 }
@@ -37,7 +37,7 @@ export async function inTurn(lock, work) {
 async function take(lock) {
   mkdirSync(dirname(lock), { recursive: true });
   let lastBeat = 0;
-  let heardMs = 0;
+  let silentLooks = 0;
   for (let isTold = false; ;) {
     try {
       return writeFileSync(lock, String(process.pid), { flag: "wx" });
@@ -46,14 +46,15 @@ async function take(lock) {
     }
     const beat = statSync(lock, { throwIfNoEntry: false })?.mtimeMs;
     if (beat === undefined) continue;
-    if (beat !== lastBeat) [lastBeat, heardMs] = [beat, performance.now()];
-    if (!isRunning(lock) || performance.now() - heardMs > silentAfterMs) {
+    silentLooks = beat === lastBeat ? silentLooks + 1 : 0;
+    lastBeat = beat;
+    if (!isRunning(lock) || silentLooks > mostSilentLooks) {
       rmSync(lock, { force: true });
       continue;
     }
     if (!isTold) console.log("Another start is at work here. This one goes on as soon as that is done…");
     isTold = true;
-    await sleep(beatMs / 5);
+    await sleep(lookMs);
   }
 }
 

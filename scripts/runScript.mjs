@@ -5,7 +5,7 @@
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { existsSync, readFileSync, rmSync } from "node:fs";
+import { appendFileSync, existsSync, readFileSync, rmSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { parseEnv } from "node:util";
 import { inTurn } from "./inTurn.mjs";
@@ -15,12 +15,12 @@ const root = join(import.meta.dirname, "..");
 const packages = join(root, "node_modules");
 /** Names the packages that are installed. One that is missing or damaged says nothing for those that are there. */
 const installedMark = join(packages, ".lorvan-installed");
-/** Ends the mark of packages that were installed once more because the suite could not be built. */
-const renewed = " renewed";
+/** Ends the mark of packages with which the suite could not be built, though they were installed once more for that. */
+const inVain = " in vain";
 
 const readInstalledMark = () => (existsSync(installedMark) ? readFileSync(installedMark, "utf8") : "");
 
-async function installPackages(reason = "") {
+async function installPackages() {
   const lock = createHash("sha256")
     .update(readFileSync(join(root, "package-lock.json")))
     .digest("hex");
@@ -38,7 +38,7 @@ async function installPackages(reason = "") {
     const exitCode = await runNpm(command);
     if (exitCode !== 0)
       fail("The packages could not be installed. Check the network and the free space, then start again.");
-    writeMark(installedMark, lock + reason, packages, startMs);
+    writeMark(installedMark, lock, packages, startMs);
   });
 }
 
@@ -52,16 +52,18 @@ async function runNpm(command) {
   const program = [process.env.npm_execpath, besideNode].find(
     (path) => path?.endsWith("npm-cli.js") && existsSync(path),
   );
-  const npm = program
-    ? spawn(process.execPath, [program, ...args], { cwd: root, stdio: "inherit" })
-    : spawn("npm", args, { cwd: root, stdio: "inherit", shell: process.platform === "win32" });
+  let npm;
   const stop = (signal) => {
     // Left to itself, it would go on for half a minute and then undo everything, under the feet of the next start.
     npm.kill("SIGKILL");
     process.kill(process.pid, signal);
   };
+  // Before npm is there: it may be at work while this process still waits for its turn.
   const signals = ["SIGINT", "SIGTERM", "SIGHUP"];
   for (const signal of signals) process.once(signal, stop);
+  npm = program
+    ? spawn(process.execPath, [program, ...args], { cwd: root, stdio: "inherit" })
+    : spawn("npm", args, { cwd: root, stdio: "inherit", shell: process.platform === "win32" });
   const [exitCode] = await once(npm, "exit");
   for (const signal of signals) process.off(signal, stop);
   return exitCode;
@@ -98,19 +100,45 @@ async function loadBuild() {
 }
 
 /**
- * Installs and builds everything once more, and ends as that does. It returns when that has been done for these packages:
+ * Installs and builds everything once more, and ends as that does. It returns when that was of no use for these packages:
  * a mistake in the code would otherwise cost an installation at every start.
  */
 async function beginAnew() {
-  if (readInstalledMark().endsWith(renewed)) return;
+  if (readInstalledMark().endsWith(inVain)) return;
+  if (process.env.LORVAN_BEGUN_ANEW) return appendFileSync(installedMark, inVain);
   console.error("The suite could not be built, perhaps because of damaged files. Everything is made once more…");
   for (const mark of [installedMark, join(root, "dist", ".made.json")]) rmSync(mark, { force: true });
-  await installPackages(renewed);
+  await installPackages();
   // In a new process, because this one has loaded what may have been damaged.
-  const next = spawn(process.execPath, [join(import.meta.dirname, "run.cjs"), script, ...args], { stdio: "inherit" });
+  const next = spawn(process.execPath, [join(import.meta.dirname, "run.cjs"), script, ...args], {
+    env: { ...process.env, LORVAN_BEGUN_ANEW: "1" },
+    stdio: "inherit",
+  });
   for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => next.kill(signal));
   const [exitCode] = await once(next, "exit");
   process.exit(exitCode ?? 1);
+}
+
+/** Whoever only wants to play reads one sentence; whoever develops asks for the rest. */
+function explain(error) {
+  const { isDiskFull, forbiddenPath } = findCause(error);
+  if (process.env.LORVAN_DEBUG) fail(error);
+  if (isDiskFull) fail(`The disk is full: make room for ${root} and start again.`);
+  // An administrator may keep the checkout for others to play.
+  if (forbiddenPath)
+    fail(
+      `Something new has to be built, but you may not write to ${forbiddenPath}: ask its owner to run "npm run make".`,
+    );
+  fail(error.message);
+}
+
+/** The failure of the disk that is behind an error, if any. */
+function findCause(error) {
+  const { code, path } = error.cause ?? error;
+  return {
+    isDiskFull: /ENOSPC|EDQUOT/.test(`${code} ${error.message}`),
+    forbiddenPath: ["EACCES", "EROFS"].includes(code) ? path : undefined,
+  };
 }
 
 function fail(sentence) {
@@ -138,16 +166,8 @@ try {
   await loadBuild();
   await import(`./${script}.ts`);
 } catch (error) {
-  // The failure of the disk that is behind it, if any.
-  const { code, path } = error.cause ?? error;
-  const isDiskFull = /ENOSPC|EDQUOT/.test(`${code} ${error.message}`);
-  const isForbidden = ["EACCES", "EROFS"].includes(code) && path;
-  if (isForPlayers && error.name === "BuildError" && !isDiskFull && !isForbidden) await beginAnew();
-  // Whoever only wants to play reads one sentence; whoever develops asks for the rest.
-  if (process.env.LORVAN_DEBUG) fail(error);
-  if (isDiskFull) fail(`The disk is full: make room for ${root} and start again.`);
-  // An administrator may keep the checkout for others to play.
-  if (isForbidden)
-    fail(`Something new has to be built, but you may not write to ${path}: ask its owner to run "npm run make".`);
-  fail(error.message);
+  const { isDiskFull, forbiddenPath } = findCause(error);
+  const mayBeDamaged = isForPlayers && error.name === "BuildError" && !isDiskFull && !forbiddenPath;
+  if (mayBeDamaged) await beginAnew().catch(explain);
+  explain(error);
 }

@@ -5,13 +5,18 @@ import { tmpdir } from "node:os";
 import { delimiter, join } from "node:path";
 import { describe, expect, onTestFinished, test, vi } from "vitest";
 
-/** Notes what it is asked for. A file "cut-short" or "slow" stands in its way. */
+/** Notes what it is asked for. A file "cut-short" or "slow" stands in its way, and with "whole" the suite can be built. */
 const standInForNpm = `#!/bin/sh
 echo "$1" >> calls
 mkdir -p node_modules
 if [ -e cut-short ]; then kill -9 $$; fi
 if [ -e slow ]; then exec sleep 600; fi
 echo {} > node_modules/.package-lock.json
+if [ -e whole ]; then
+  mkdir -p node_modules/tsx
+  echo '{ "exports": { "./esm/api": "./api.mjs" } }' > node_modules/tsx/package.json
+  echo 'export const register = () => process.exit();' > node_modules/tsx/api.mjs
+fi
 `;
 
 /** A checkout whose packages a stand-in for npm installs, which notes what it is asked for. */
@@ -20,7 +25,7 @@ function makeCheckout() {
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const file = (name: string) => join(folder, name);
   mkdirSync(file("scripts"));
-  for (const name of ["run.cjs", "runScript.mjs", "inTurn.mjs", "writeMark.mjs"])
+  for (const name of ["run.cjs", "runScript.mjs", "inTurn.mjs", "beat.mjs", "writeMark.mjs"])
     copyFileSync(join("scripts", name), join(folder, "scripts", name));
   writeFileSync(file("npm"), standInForNpm, { mode: 0o755 });
   writeFileSync(file("package-lock.json"), "first");
@@ -77,5 +82,15 @@ describe.skipIf(process.platform === "win32")("an installation", () => {
     // The stand-in brings no packages, so nothing can be built.
     expect(await start("start")).toEqual([1, "ci", "ci"]);
     expect(await start("start")).toEqual([1]);
+  });
+
+  test("is made once more each time that a package is damaged", async () => {
+    const { file, start } = makeCheckout();
+    writeFileSync(file("whole"), "");
+    expect(await start("start")).toEqual([0, "ci"]);
+    for (let damage = 0; damage < 2; damage++) {
+      rmSync(file("node_modules/tsx"), { recursive: true });
+      expect(await start("start")).toEqual([0, "ci"]);
+    }
   });
 });

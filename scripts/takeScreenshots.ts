@@ -7,7 +7,7 @@ import { startSuite } from "../e2e/startSuite";
 import { calibrate } from "../e2e/steps/calibrate";
 import { clickThrough, openApp, switchTheme } from "../e2e/steps/navigation";
 import { playFirstIntervalDrill } from "../e2e/steps/playFirstIntervalDrill";
-import { nameChords, readNotes, tapStaves, tapWithClicks } from "../e2e/steps/playWell";
+import { nameChords, readNotes, tapStaves } from "../e2e/steps/playWell";
 import { ensureBrowser } from "./ensureBrowser";
 import { setUp } from "./setUp";
 
@@ -41,7 +41,7 @@ async function showHome(page: Page): Promise<void> {
 async function showKivrel(page: Page): Promise<void> {
   await openApp(page, "Kivrel");
   await clickThrough(page, ["Classic Mode", "Level 1", "Dotted eighth notes", "Drill 8"]);
-  await calibrate(page, tapWithClicks);
+  await calibrate(page);
   await tapStaves(page, 3, 0.6);
   await take(page, "kivrel");
 }

@@ -80,6 +80,25 @@ test("every text that the page names is written for the app that is asked for it
   expect(missing).toEqual([]);
 });
 
+test("the code fills every placeholder of a text whose key and values it names", () => {
+  const filled = /formatString\(\s*([^(),]+),\s*"(\w+)",\s*\{([^{}]*)\}/g;
+  const unfilled: string[] = [];
+  for (const file of readdirSync("src", { recursive: true, encoding: "utf8" })) {
+    if (!/(?<!\.test)\.tsx?$/.test(file)) continue;
+    for (const [, keys, namespace, values] of readFileSync(`src/${file}`, "utf8").matchAll(filled)) {
+      if (values!.includes("...")) continue;
+      const names = Array.from(values!.matchAll(/(?:^|,)\s*(\w+)/g), ([, name]) => name);
+      for (const [, key] of keys!.matchAll(/"(\w+)"/g)) {
+        const texts = allApps.map((app) => getServedTexts(readOurs, "en", app, namespace!)[key!] ?? "");
+        const placeholders = texts.flatMap((text) => Array.from(text.matchAll(/\{\$(\w+)\}/g), ([, name]) => name));
+        const missing = [...new Set(placeholders)].filter((name) => !names.includes(name));
+        if (missing.length > 0) unfilled.push(`${file}: ${key} lacks ${missing.join()}`);
+      }
+    }
+  }
+  expect(unfilled).toEqual([]);
+});
+
 test("every text that a row of the settings names in its table is written", () => {
   const written = allApps.flatMap((app) => Object.keys(getServedTexts(readOurs, "en", app, "settings")));
   const named = readdirSync("src/screens/settings", { recursive: true, encoding: "utf8" })

@@ -1,5 +1,5 @@
 import { spawnSync } from "node:child_process";
-import { closeSync, fsyncSync, openSync, readdirSync, statfsSync, statSync, writeFileSync } from "node:fs";
+import { closeSync, fsyncSync, lstatSync, openSync, readdirSync, statfsSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
 // Plain JavaScript on Node's own modules, because it vouches for the packages too.
@@ -33,10 +33,31 @@ function flush(folder, sinceMs) {
   // macOS knows no single file system here, and Windows no such program.
   const options = process.platform === "linux" ? ["-f", folder] : [];
   if (process.platform !== "win32" && spawnSync("sync", options).status === 0) return;
-  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
-    const path = join(entry.parentPath, entry.name);
+  flushFiles(folder, sinceMs);
+}
+
+/**
+ * Other work may be deleting files meanwhile.
+ *
+ * @param {string} folder
+ * @param {number} sinceMs
+ */
+function flushFiles(folder, sinceMs) {
+  for (const name of readFolder(folder)) {
+    const path = join(folder, name);
+    const entry = lstatSync(path, { throwIfNoEntry: false });
+    if (entry?.isDirectory()) flushFiles(path, sinceMs);
     // By the time of the change: packages bring the dates of their files along.
-    if (entry.isFile() && statSync(path).ctimeMs >= sinceMs) flushFile(path);
+    else if (entry?.isFile() && entry.ctimeMs >= sinceMs) flushFile(path);
+  }
+}
+
+/** @param {string} folder */
+function readFolder(folder) {
+  try {
+    return readdirSync(folder);
+  } catch {
+    return [];
   }
 }
 

@@ -110,7 +110,8 @@ export class ChromiumWindow implements DesktopWindow {
         const { url, urlFragment = "" } = request;
         // From any other page the link could end a running drill, or sign the window into a stranger's account.
         if (!url.startsWith(`${this.scheme}:`) || type !== "Document" || !this.signInFrames.has(frameId)) break;
-        this.browser.tell("Page.close", {}, sessionId);
+        // Also those that a double click has opened: an answer from one of them would later end a drill.
+        for (const targetId of this.signInFrames) this.browser.tell("Target.closeTarget", { targetId });
         this.settings.onSignInAnswer(url + urlFragment);
       }
     }

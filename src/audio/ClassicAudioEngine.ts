@@ -15,6 +15,9 @@ import { LoadMode } from "./mixer/LoadMode";
 
 const nanosPerMs = 1_000_000;
 
+/** While a note sounds, its answer is judged and the next question drawn. A slow laptop is busy with that for so long. */
+const reserveMs = 80;
+
 const zavFadeOutMs = 150;
 /** Strings need more time to sound natural. */
 const zavStringsFadeOutMs = 250;
@@ -27,7 +30,7 @@ export class ClassicAudioEngine extends AudioEngine {
     bufferSizeMultiplier: number,
     private soundBank = ClassicSoundBank.Piano,
   ) {
-    super(errorHandler, outputSampleRate, { bufferSizeMultiplier });
+    super(errorHandler, outputSampleRate, { bufferSizeMultiplier, reserveMs });
   }
 
   /** For the notes that are added from now on. */

@@ -44,9 +44,9 @@ export class ClassicModeDrill implements numbering.ClassicPlace {
 
   /** Answers whether the run was better than the one before, and so was stored. */
   storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
-    return storeIfBetter(this.app, previous, stats, nowMs, (state) => {
-      state.classicModeState.drills[this.number] = { ...stats, lastUpdated: nowMs };
-      unlockResultAchievements(state, this, stats, nowMs);
+    unlockResultAchievements(this, stats, nowMs);
+    return storeIfBetter(this.app, previous, stats, nowMs, (state, lastUpdated) => {
+      state.classicModeState.drills[this.number] = { ...stats, lastUpdated };
     });
   }
 }

@@ -178,10 +178,10 @@ test.each([
 });
 
 test.each([
-  { bank: "is made after a long time", generator: "works", status: Ready, stored: 60 },
-  { bank: "is never finished", generator: "has ended", status: SoundBankManagerStatus.Error, stored: 24 },
-  { bank: "is disabled meanwhile", generator: "works", status: Ready, stored: 0 },
-])("a bank that is still being made and $bank ends as $status", async ({ bank, generator, status, stored }) => {
+  { bank: "is made after a long time", generator: "works", stored: 60, isTold: false },
+  { bank: "is never finished", generator: "has ended", stored: 0, isTold: true },
+  { bank: "is disabled meanwhile", generator: "works", stored: 0, isTold: false },
+])("a bank that is still being made and $bank closes no drill", async ({ bank, generator, stored, isTold }) => {
   let manager!: SoundBankManager;
   await follow(() => (manager = new SoundBankManager()));
   answer = (url) => (url.includes("4_0") ? undefined : sound);
@@ -194,8 +194,14 @@ test.each([
     if (bank === "is disabled meanwhile") manager.disableClassicSoundBank(Strings);
     else answer = () => sound;
   };
-  expect((await follow(() => manager.enableClassicSoundBank(Strings))).at(-1)).toBe(status);
+  const displaySnack = vi.spyOn(snacks, "displaySimpleSnack");
+  const app = AppId.ZAV;
+  SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: Strings } });
+  const statuses = await follow(() => manager.enableClassicSoundBank(Strings));
+  expect(statuses).not.toContain(SoundBankManagerStatus.Error);
   expect(await countStored(Strings)).toBe(stored);
+  expect(getCurrentSoundBank(app)).toBe(stored ? Strings : ClassicSoundBank.Piano);
+  expect(displaySnack.mock.calls.length).toBe(Number(isTold));
 });
 
 test("a bank that was on its way when the window closed is finished at the next start", async () => {

@@ -8,8 +8,10 @@ import { ErrorHandler } from "../../core/errors/ErrorHandler";
 import { ErrorType } from "../../core/errors/ErrorType";
 import { Log } from "../../core/errors/Log";
 import { SettingsStore } from "../../core/stores/SettingsStore";
+import { displaySimpleSnack } from "../../core/snacks";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
+import { formatString, getString } from "../../core/texts/getString";
 import { getAudioEngineSampleRate } from "../audioEngines";
 import { drawnSoundBanks } from "../currentSoundBank";
 import { buildDownloadProgress, type CheckedFiles } from "./buildDownloadProgress";
@@ -93,29 +95,25 @@ export class SoundBankManager {
       this.updateState(Ready);
     } catch (error) {
       Log.E("SoundBankManager: An error occurred during initialization: ", error);
-      this.fail(error, { fatal: false, display: true, doNotReport: isNetworkFailure(error) });
+      const lackRoom = error instanceof Dexie.DexieError;
+      this.updateState(SoundBankManagerStatus.Error, lackRoom);
+      ErrorHandler.onError({
+        type: ErrorType.SoundBankManagerGeneralError,
+        fatal: false,
+        display: true,
+        thrownError: error,
+        explanation: lackRoom ? noRoomExplanation : undefined,
+        doNotReport: isNetworkFailure(error),
+      });
     }
   }
 
   private async checkQueue(): Promise<void> {
     this.isCheckingQueue = true;
-    try {
-      await this.checkClassicSoundBanks();
-      if (debugLogging) Log.D("SoundBankManager: Sound bank download complete");
-      this.updateState(Ready);
-    } catch (error) {
-      Log.E("SoundBankManager: An error occurred during download: ", error);
-      this.fail(error, { fatal: true });
-    } finally {
-      this.isCheckingQueue = false;
-    }
-  }
-
-  private fail(thrownError: unknown, details: { fatal: boolean; display?: boolean; doNotReport?: boolean }): void {
-    const lackRoom = thrownError instanceof Dexie.DexieError;
-    this.updateState(SoundBankManagerStatus.Error, lackRoom);
-    const explanation = lackRoom ? noRoomExplanation : undefined;
-    ErrorHandler.onError({ type: ErrorType.SoundBankManagerGeneralError, thrownError, explanation, ...details });
+    await this.checkClassicSoundBanks();
+    this.isCheckingQueue = false;
+    if (debugLogging) Log.D("SoundBankManager: Sound bank download complete");
+    this.updateState(Ready);
   }
 
   private async checkRhythmSoundBanks(): Promise<void> {
@@ -132,8 +130,22 @@ export class SoundBankManager {
     for (;;) {
       const bank = this.classicSoundBanksToDownload.shift();
       if (bank === undefined) return;
-      await this.checkClassicSoundBank(bank);
+      try {
+        await this.checkClassicSoundBank(bank);
+      } catch (error) {
+        // Nothing can be played without the piano. Any other instrument is one of several.
+        if (bank === ClassicSoundBank.Piano) throw error;
+        this.giveUp(bank, error);
+      }
     }
+  }
+
+  /** Makes room for the others with what has come of it, and tells whoever chose it. The piano takes its place. */
+  private giveUp(bank: ClassicSoundBank, thrownError: unknown): void {
+    Log.E(`SoundBankManager: The sound bank ${bank} cannot be had: `, thrownError);
+    this.disableClassicSoundBank(bank);
+    const soundBank = getString(`sound_bank_${bank}`, "sound_banks");
+    displaySimpleSnack(formatString("sound_bank_given_up", "sound_banks", { soundBank }));
   }
 
   private async checkClassicSoundBank(bank: ClassicSoundBank): Promise<void> {

@@ -3,7 +3,8 @@ import { debugLogging, verboseLogging } from "../../core/build";
 import { Log } from "../../core/errors/Log";
 import type { MIDIInputName } from "../../core/stores/settingsDefaults";
 import { SettingsStore } from "../../core/stores/SettingsStore";
-import { displaySnack } from "../../core/snacks";
+import { displaySimpleSnack } from "../../core/snacks";
+import { getString } from "../../core/texts/getString";
 import { sleep, toNanos } from "../../core/utils/time";
 import { Alteration } from "../../music/pitch/Alteration";
 import { NoteName } from "../../music/pitch/NoteName";
@@ -83,7 +84,7 @@ async function enable(app: MIDIApp): Promise<void> {
   } catch (error) {
     Log.W("MIDIHelper: Enabling MIDI input failed", error);
     setTimeout(() => {
-      displaySnack("Web MIDI API doesn't seem to be supported on this browser.");
+      displaySimpleSnack(getString("pref_midi_unsupported", "settings"));
     }, failureSnackDelayMs);
   } finally {
     isEnabling = false;

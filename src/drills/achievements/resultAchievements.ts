@@ -1,8 +1,10 @@
 import { AppConfig } from "../../core/AppConfig";
-import type { AppDataState } from "../../core/stores/AppDataState";
+import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
 import { AppId } from "../../core/AppId";
 import type { DrillStats } from "../../core/stores/DrillStats";
+import { SlotNumber } from "../../core/stores/SlotNumber";
 import { KIVDrillType } from "../../core/KIVDrillType";
+import { changeProgress } from "../progress/changeProgress";
 import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
 import { Achievement } from "./Achievement";
 import { Achievements } from "./Achievements";
@@ -13,16 +15,18 @@ interface PlayedDrill {
   readonly type: DrillType;
 }
 
-/** Unlocks the achievements that a classic or easy run earns by itself, whatever the user did before. */
-export function unlockResultAchievements(
-  state: AppDataState,
-  drill: PlayedDrill,
-  run: Readonly<DrillStats>,
-  nowMs: number,
-): void {
-  for (const [id, isEarned] of judge(drill, run)) {
-    if (isEarned) Achievements.unlockAchievement(state, id, Math.round(nowMs / 1000));
-  }
+/**
+ * Unlocks what a classic or easy run earns by itself. It need not be the best one: a slow run without a mistake may have
+ * fewer points than a fast one with some.
+ */
+export function unlockResultAchievements(drill: PlayedDrill, run: Readonly<DrillStats>, nowMs: number): void {
+  if (run.score <= 0) return;
+  const { app } = drill;
+  changeProgress(app, "UpdateAchievementsData", (state) => {
+    const earned = judge(drill, run).flatMap(([id, isEarned]) => (isEarned ? [id] : []));
+    const unlocked = earned.filter((id) => Achievements.unlockAchievement(state, id, Math.round(nowMs / 1000)));
+    if (unlocked.length > 0) slotShouldBeUpdated(app, SlotNumber.Progress, state);
+  });
 }
 
 function judge({ app, type }: PlayedDrill, run: Readonly<DrillStats>): [Achievement, boolean][] {

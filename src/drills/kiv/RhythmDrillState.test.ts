@@ -64,7 +64,7 @@ test("a dictation that has begun changes its tempo with the next question", () =
 });
 
 test("a result is stored once, and the drill keeps its own tempo", () => {
-  const save = vi.spyOn(QuickCustomDrillsHelper, "save").mockResolvedValue();
+  const save = vi.spyOn(QuickCustomDrillsHelper, "change").mockResolvedValue();
   const props = customDrillOf(RhythmImitation, ["1"]);
   const { state } = open(props);
   state.changeTempo(150);

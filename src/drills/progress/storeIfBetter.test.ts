@@ -182,6 +182,16 @@ test.each([
   expect(unlocked).toEqual([EveryJourneyHasABeginning, ...earned]);
 });
 
+test("a run that is not the best one earns its achievements too, if it has a point", () => {
+  const drill = new ClassicModeDrill(ZAV, 111);
+  const isPerfectTold = () => ToErrIsHumanImNot in getState(ZAV).achievementsState;
+  play(drill, 5, { timeBonus: 1500 });
+  expect(play(drill, 5, { score: 0, numberOfQuestions: 0, numberOfCorrectQuestions: 0 })).toBe(false);
+  expect(isPerfectTold()).toBe(false);
+  expect(play(drill, 4, perfect)).toBe(false);
+  expect(isPerfectTold()).toBe(true);
+});
+
 test("achievements follow what has been completed, by level, by clef and in all", () => {
   playChapter(KIV, 4, 6, 5);
   expect(getState(KIV).achievementsState).toMatchObject({

@@ -172,7 +172,7 @@ test.each([
   { drill: "9|scales=1|pointsPerAnswer=100|bonusPointsPerMs=-1", points: 1000 + 11_000 },
   { drill: "2|pointsPerAnswer=0|bonusPointsPerMs=0|timeLimit=2000", points: 100 + 1000 },
   { drill: "2|pointsPerAnswer=-7|timeLimit=-7", points: 4800 + 5000 },
-  { drill: "2|pointsPerAnswer=999|bonusPointsPerMs=999|timeLimit=999999", points: 3000 + 5 * 59_000 },
+  { drill: "2|pointsPerAnswer=999|bonusPointsPerMs=999|timeLimit=999999", points: 4800 + 5 * 59_000 },
   { drill: "10|pointsPerAnswer=100|numberOfNotes=999", points: 1000 + 51_000 },
 ])("the values of $drill are brought into range", ({ drill, points }) => {
   expect(score(quick(new CustomDrill(ZAV, drill)), { of: 10, correct: 10, averageMs: 1000 }).score).toBe(points);

@@ -49,10 +49,11 @@ async function tapAlong(times: number): Promise<void> {
   }
 }
 
+/** Takes a whole beat, so that further taps can follow. */
 async function finish(): Promise<ReturnType<typeof vi.fn>> {
   const onKept = vi.fn();
   calibration.finish(onKept);
-  await listen(0.2);
+  await listen(beatSeconds);
   return onKept;
 }
 
@@ -85,18 +86,35 @@ test("twelve taps are enough, and more are welcome", async () => {
   expect(calibration.step).toBe(Continue);
   await tapAlong(3);
   expect(calibration.step).toBe(Finish);
+  // Whoever drums away at the end has still tapped well enough.
+  for (let tap = 0; tap < 40; tap++) calibration.tap(nanoTime() - tap * 1.1 * beatNanos);
   expect(await finish()).toHaveBeenCalledOnce();
   expect(DataStore.getState().audioLatency).toBeGreaterThan(0);
 });
 
-test("taps that belong to no click are not measured", async () => {
+test("taps that do not follow the clicks are not measured, and it begins again", async () => {
   calibration.skipIntroduction();
-  for (let tap = 0; tap < 12; tap++) calibration.tap(-beatNanos);
   await listen(1);
-  expect(await finish()).not.toHaveBeenCalled();
-  expect(calibration.step).toBe(Introduction);
-  expect(calibration.hasTaps()).toBe(false);
-  expect(DataStore.getState().audioLatency).toBe(0);
+  for (let tap = 0; tap < 18; tap++) calibration.tap(nanoTime() + tap * 1.1 * beatNanos);
+  expect(shown.map(({ step }) => step)).not.toContain(Done);
+  await listen(1);
+  expect([calibration.step, calibration.isRepeated, calibration.hasTaps()]).toEqual([Introduction, true, false]);
+  calibration.skipIntroduction();
+  await tapAlong(12);
+  expect(calibration.step).toBe(Done);
+});
+
+test("whoever finds the beat only after some taps needs a few more, and no new start", async () => {
+  calibration.skipIntroduction();
+  await listen(1);
+  for (const delayMs of [400, 340, 280, 220, 160, 100]) {
+    await listen(beatSeconds);
+    calibration.tap(nanoTime() + delayMs * 1_000_000);
+  }
+  await tapAlong(6);
+  expect([calibration.step, calibration.getNumberOfMissingTaps()]).toEqual([Tap, 6]);
+  await tapAlong(6);
+  expect(calibration.step).toBe(Done);
 });
 
 test("whoever leaves at once keeps the old value", async () => {

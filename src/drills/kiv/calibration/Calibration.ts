@@ -7,6 +7,8 @@ import { Pulse } from "./Pulse";
 const { NotStarted, Introduction, Listen, Synchronized, Accurate, Ready, Tap, Done, Continue } = CalibrationStep;
 
 const tapsNeeded = 12;
+/** Beginners look for the beat at first. So many more taps show whether they have found it. */
+const tapsToFindBeat = 6;
 /** Time to read what this is about, before the first click. */
 const introductionNanos = 3_636_000_000;
 /** So that the button is still seen to go down. */
@@ -33,7 +35,12 @@ const beatsUntilNextStep = new Map([
  */
 export class Calibration {
   step = NotStarted;
+  /** Whether it begins again because the last taps did not follow the clicks. */
+  isRepeated = false;
   private taps: number[] = [];
+  private latency = 0;
+  /** Whether the first taps were left out, because they did not follow the clicks. */
+  private hasLeftOut = false;
   private clicksDueNanos = Infinity;
   /** When the last tap came that was needed. */
   private enoughNanos = Infinity;
@@ -76,9 +83,15 @@ export class Calibration {
   readonly tap = (timeNanos: number): void => {
     if (this.step < Tap) return;
     this.taps.push(timeNanos);
-    if (this.step === Tap && this.getNumberOfMissingTaps() === 0) {
-      this.enoughNanos = timeNanos;
-      this.step = Done;
+    if (this.getNumberOfMissingTaps() === 0) {
+      const latency = this.measure();
+      // Further taps can make it better, and never useless.
+      if (latency !== undefined) this.latency = latency;
+      if (this.step === Tap) {
+        if (latency === undefined) return this.askForMore();
+        this.enoughNanos = timeNanos;
+        this.step = Done;
+      }
     }
     this.updateUI();
   };
@@ -95,21 +108,19 @@ export class Calibration {
     this.goTo(Tap);
   }
 
-  /** Keeps what was measured, or begins again when the taps were of no use. */
   finish(onKept?: () => void): void {
     clearTimeout(this.pendingFinish);
     this.pendingFinish = setTimeout(() => {
       if (this.step < Done) return;
-      const clicks = this.pulse.getClicks();
-      const latency = clicks && measureTapLatency(this.taps, clicks);
-      if (latency === undefined) {
-        this.restart();
-        return;
-      }
       // 0 would say that nothing has been measured yet.
-      DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: Math.max(1, latency) } });
+      DataStore.dispatch({ type: "SetAudioLatency", payload: { latency: Math.max(1, this.latency) } });
       onKept?.();
     }, finishDelayMs);
+  }
+
+  private measure(): number | undefined {
+    const clicks = this.pulse.getClicks();
+    return clicks && measureTapLatency(this.taps, clicks);
   }
 
   private isStepOver(timeNanos: number): boolean {
@@ -124,9 +135,23 @@ export class Calibration {
     this.goTo(Introduction);
   }
 
+  /** After taps that did not follow the clicks. */
+  private askForMore(): void {
+    if (this.hasLeftOut) {
+      this.restart();
+      this.isRepeated = true;
+    } else {
+      this.taps.splice(0, tapsToFindBeat);
+      this.hasLeftOut = true;
+    }
+    this.updateUI();
+  }
+
   private restart(): void {
     this.pulse.stop();
+    this.isRepeated = false;
     this.taps = [];
+    this.hasLeftOut = false;
     this.clicksDueNanos = Infinity;
     this.goTo(NotStarted);
   }

@@ -23,7 +23,16 @@ test.each([
   expect(measureTapLatency(times, clicks)).toBe(90 * ms);
 });
 
-test("without a tap on a click nothing is measured", () => {
-  expect(measureTapLatency([], clicks)).toBeUndefined();
-  expect(measureTapLatency([tapOn(-3, 0)], clicks)).toBeUndefined();
+/** Taps of another tempo, in percent of the beat. */
+const withTempo = (percent: number) => tapWith(...Array.from({ length: 12 }, (_, i) => 90 + (i * 909 * percent) / 100));
+
+test.each([
+  { taps: "no taps", times: [] },
+  { taps: "a finger that hammers", times: Array.from({ length: 40 }, (_, i) => tapOn(15, i * 70)) },
+  { taps: "taps that are 3 % too slow", times: withTempo(3) },
+  { taps: "taps that are 2 % too fast", times: withTempo(-2) },
+  { taps: "taps that are a tenth too slow", times: withTempo(10) },
+  { taps: "taps at random", times: tapWith(0, 310, 120, -200, 400, 250, -90, 330, 40, -310, 200, 90) },
+])("from $taps nothing is measured", ({ times }) => {
+  expect(measureTapLatency(times, clicks)).toBeUndefined();
 });

@@ -15,12 +15,6 @@ export function createBlankStaff(previous: Staff | undefined, twoVoices: boolean
   return createStaff(blankBarsLike(new Bar(previous?.getLastBar()?.timeSignature), twoVoices), twoVoices);
 }
 
-/** A second voice begins blank. When it goes, what was written in it is lost. */
-export function withVoices(staff: Staff, twoVoices: boolean): PositionedStaff {
-  const firstVoice = staff.getBarsOfStaff(0);
-  return createStaff(twoVoices ? firstVoice.flatMap((bar) => [bar, blankCopyOf(bar)]) : firstVoice, twoVoices);
-}
-
 /** One for each voice. */
 export function blankBarsLike(model: Bar, twoVoices: boolean): Bar[] {
   return getVoices(twoVoices).map(() => blankCopyOf(model));

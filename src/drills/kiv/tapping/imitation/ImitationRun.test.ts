@@ -10,7 +10,9 @@ import { setSnackbarProvider } from "../../../../core/snacks";
 import { getAppDataStore } from "../../../../core/stores/AppDataStore";
 import { DataStore } from "../../../../core/stores/DataStore";
 import { parseBars, parseTimeSignature } from "../../../../music/rhythm/rhythmNotation";
+import { CustomDrill } from "../../../custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../custom/QuickCustomDrillsHelper";
+import type { QuickCustomDrillProps } from "../../../DrillProps";
 import type { DrillConfig } from "../../../rhythm/DrillConfig";
 import { classicDrills, customDrillOf, simulateClockAndSound } from "../../rhythmDrillsForTests";
 import { RhythmDrillStatus } from "../../RhythmDrillStatus";
@@ -171,11 +173,13 @@ test("the tempo dialog stops the question, which then starts over: at the new te
 });
 
 test("the last answer stores the result, and a better attempt improves it without becoming its own rival", async () => {
-  const stored: number[] = [];
-  vi.spyOn(QuickCustomDrillsHelper, "save").mockImplementation(async (_app, drill) => {
-    stored.push(drill.getProperty("score", -1));
-  });
   const { run, tap, waitUntil, listen } = await start();
+  const { quickCustomDrill } = run.state.props as QuickCustomDrillProps;
+  const storedDrill = new CustomDrill(AppId.KIV, quickCustomDrill.getString());
+  const stored: number[] = [];
+  vi.spyOn(QuickCustomDrillsHelper, "change").mockImplementation(async (_app, _uid, change) => {
+    stored.push(change(storedDrill)!.getProperty("score", -1));
+  });
   for (let question = 1; question <= 3; question++) {
     tap(4000, 6000, 7000);
     waitUntil(8100);

@@ -39,7 +39,7 @@ beforeEach(() => {
   snacks = [];
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close() {} });
   for (const level of ["I", "E"] as const) vi.spyOn(Log, level).mockImplementation(() => {});
-  vi.spyOn(QuickCustomDrillsHelper, "save").mockResolvedValue();
+  vi.spyOn(QuickCustomDrillsHelper, "change").mockResolvedValue();
 });
 afterEach(() => {
   set(settings);
@@ -189,6 +189,16 @@ test("when the sound device fails, no staff is judged and the run starts over", 
   expect(restartDrill).toHaveBeenCalledOnce();
   waitUntil(60_000);
   expect(run.state.stats.numberOfQuestions).toBe(0);
+});
+
+test("when the sound device fails in an arcade drill, the points so far are the result", async () => {
+  const { run, restartDrill } = await start(arcadeDrills[0]);
+  Object.assign(run.state.stats, { numberOfQuestions: 21, numberOfCorrectQuestions: 20 });
+  getCurrentRhythmAudioEngine()!.onAudioLost();
+  expect(restartDrill).not.toHaveBeenCalled();
+  expect([run.state.status, run.state.stats.score > 0]).toEqual([Finished, true]);
+  vi.advanceTimersByTime(60_000);
+  expect(vi.getTimerCount()).toBe(0);
 });
 
 test("without a sound device a rhythm is read in silence, and with the first sound the run starts over", async () => {

@@ -203,9 +203,12 @@ export class ReadingRun implements RhythmDrillRun {
     this.screen.updateUI();
   }
 
-  /** A reading cannot be taken up where it was halted. Results stay. */
+  /** A reading cannot be taken up where it was halted. Results stay, also those of an arcade drill so far. */
   private beginAgain(): void {
-    if (!this.state.isOver()) this.screen.restartDrill();
+    const { isArcade, stats } = this.state;
+    if (this.state.isOver()) return;
+    if (isArcade && stats.numberOfCorrectQuestions > 0) this.finish();
+    else this.screen.restartDrill();
   }
 
   private halt(): void {
