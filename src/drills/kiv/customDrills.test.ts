@@ -66,6 +66,7 @@ beforeEach(() => {
 });
 
 const oneBar = { maxNumberOfBarsPerQuestion: 1 };
+const twoBars = { minNumberOfBarsPerQuestion: 2, maxNumberOfBarsPerQuestion: 2 };
 
 test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, options?: Partial<DrillConfig>]>([
   [RhythmDictations, ["2/4"], { "4": 1, "2": 1 }],
@@ -77,6 +78,8 @@ test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, opti
   [RhythmReading, ["2/4"], { "!4. 8": 1, "4": 1, "8 8": 1 }],
   [RhythmDictations, ["4/4"], { "4": 16, "8 8": 1 }],
   [RhythmDictations, ["4/4"], { "4": 1, "8 8": 1, "16 16 16 16": 1 }],
+  // Two full bars of it have no room on a staff.
+  [RhythmDictations, ["4/4"], { "8 16 16": 1, "16 16 16 16": 1 }, twoBars],
   [RhythmReading, ["4/4"], { "4": 1, "8 8": 1, "8 16 16": 1, "16 16 16 16": 1 }],
   [RhythmImitation, ["12/8"], { "4.": 1, "4 8": 1, "16 16 16 16 16 16": 1 }],
   [RhythmDictations, ["3/4", "4/4"], { "2": 1, "4": 1, "3:2/8 8 8 8": 1 }],

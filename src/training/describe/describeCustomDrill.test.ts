@@ -113,6 +113,9 @@ test("a rhythm drill names its notes, then its tuplets and ties, then its meters
   expect(getDesc(reading, English, "<", ">")).toMatch(
     /^Time signatures: <3\/4, 6\/8>\n.*\| measures per time signature: <2 to 3>\n\| mixed meters.*fixed questions: <1>\.$/s,
   );
+  // Once all questions are fixed, no other meter comes.
+  reading.getDrillConfig().numberOfQuestions = 1;
+  expect(getAutomaticDescription(reading)).toMatch(/ 3\/4 time signature\.$/);
   const imitation = createRhythmDrill(KIVDrillType.RhythmImitation, ...meters);
   expect(getDesc(imitation, English)).not.toContain("per time signature");
 });

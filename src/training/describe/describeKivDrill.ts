@@ -60,8 +60,12 @@ export function listKivSettings(drill: CustomDrill, highlight: Highlight): strin
 /** Its blank is written as an escape, so that it is not lost at the end of the text. */
 const getSeparator = () => convertEscapedUnicode(getString("acdd_separator", "custom_drills"));
 
-const nameTimeSignatures = (config: DrillConfig) =>
-  config.timeSignatures?.map(({ timeSignature }) => timeSignature.toString()) ?? [];
+/** Those of the fixed questions too, and of these alone when there are no others. */
+function nameTimeSignatures({ timeSignatures = [], questions = [], numberOfQuestions }: DrillConfig): string[] {
+  const areAllFixed = numberOfQuestions > 0 && questions.length >= numberOfQuestions;
+  const meters = [...(areAllFixed ? [] : timeSignatures), ...questions.flat()];
+  return [...new Set(meters.map(({ timeSignature }) => timeSignature.toString()))];
+}
 
 /** Notes and rests, then tuplets, then ties. */
 function nameMusicItems(config: DrillConfig): string[] {

@@ -81,8 +81,8 @@ interface Attempt {
 
 /** The first limits that leave enough choice, or those that leave the most. */
 function findLimits(type: KIVDrillType, config: DrillConfig, random: RandomInt): Attempt {
-  const chosen = getLengthLimits(config);
   const rows = drawRows(type, config, barsPerQuestion.max, random);
+  const chosen = dropBarsWithoutRoom(type, getLengthLimits(config), rows);
   let best: Attempt = { limits: chosen, drafts: [], choice: -Infinity };
   for (let mostBars = chosen.maxNumberOfBarsPerQuestion; mostBars <= barsPerQuestion.max; mostBars++) {
     const longer = { ...chosen, maxNumberOfBarsPerQuestion: mostBars };
@@ -107,6 +107,19 @@ function measureChoice(drafts: readonly Draft[], expected: ReadonlyMap<unknown, 
   const missing = [...expected].filter(([part, share]) => (shares.get(part) ?? 0) + 1 / drafts.length < share);
   const flaws = missing.length + (tries > mostTries * drafts.length ? 1 : 0);
   return Math.min(countRhythms(drafts), enoughRhythms) - 2 * flaws;
+}
+
+/** The fewest bars give way where so many hardly ever find room on a staff. */
+function dropBarsWithoutRoom(type: KIVDrillType, chosen: LengthLimits, rows: readonly Row[]): LengthLimits {
+  let limits = chosen;
+  const hasRoom = () => {
+    const widest = { ...limits, minNumberOfNotes: 1, maxNumberOfNotes: mostNoteValuesOnStaff };
+    return cutRows(rows, type, widest).length * mostTries >= rows.length;
+  };
+  while (limits.minNumberOfBarsPerQuestion > 1 && !hasRoom()) {
+    limits = { ...limits, minNumberOfBarsPerQuestion: limits.minNumberOfBarsPerQuestion - 1 };
+  }
+  return limits;
 }
 
 /** Looser and looser ones. What gives way first changes most often. */

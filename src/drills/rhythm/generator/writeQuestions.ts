@@ -12,8 +12,8 @@ const { questions: numbersOfQuestions } = AppConfig[AppId.KIV].customDrills;
 
 /**
  * Writes the questions of a drill in advance when most of them could be guessed: its figures make only a few rhythms, or
- * one of them all the time. Each question is drawn by lot, and may come twice in a row. So who has heard those before
- * knows nothing about the next.
+ * one of them all the time. Each question is drawn by lot, so that who has heard those before knows next to nothing about
+ * it. It may come twice in a row, but not three times.
  */
 export function writeQuestions(
   type: KIVDrillType,
@@ -25,11 +25,17 @@ export function writeQuestions(
   if (!canBeGuessed(drafts) || (isAReadingDrill(type) && config.timeSignatures!.length > 1)) return;
   const lots = thinOut(drafts);
   const written = config.questions?.length ?? 0;
+  const rhythms: string[] = [];
   for (let question = written + 1; question <= (config.numberOfQuestions || numbersOfQuestions.max); question++) {
-    const ready = lots.filter(({ startingQuestion }) => startingQuestion <= question);
-    if (ready.length === 0) return;
+    const inPlay = lots.filter(({ startingQuestion }) => startingQuestion <= question);
+    if (inPlay.length === 0) return;
+    const [beforeLast, last] = rhythms.slice(-2);
+    const fresh = inPlay.filter(({ rhythm }) => rhythm !== last || rhythm !== beforeLast);
+    const ready = fresh.length > 0 ? fresh : inPlay;
+    const draft = ready[random(ready.length)]!;
+    rhythms.push(draft.rhythm);
     const staff = new Staff(isATwoVoiceDrill(type));
-    staff.setBars(ready[random(ready.length)]!.drawn.flatMap(({ bars }) => bars.map((bar) => bar.clone())));
+    staff.setBars(draft.drawn.flatMap(({ bars }) => bars.map((bar) => bar.clone())));
     tieOverBarLines(staff);
     config.addQuestion(...staff.getBars());
   }
