@@ -11,7 +11,7 @@ export type Deed =
   | { readonly is: "result"; readonly key: string; readonly score: number }
   | { readonly is: "unlock" | "tutorial"; readonly key: string }
   | { readonly is: "answer" }
-  /** Has the parts that were made or changed. Without any, the drill was deleted. */
+  /** Has the parts that were made or changed, or none when the drill came back. Without `parts` it was deleted. */
   | { readonly is: "drill"; readonly uid: string; readonly parts?: DrillParts }
   | { readonly is: "points"; readonly uid: string; readonly task: number; readonly score: number }
   /** Those that were saved, and those on which they were written or in whose place nothing was put. */
@@ -154,7 +154,9 @@ function checkDrills(final: Contents, history: readonly Event[]): void {
     assert(lasting.length > 0, `The drill ${uid} should be gone`);
     for (const part of ["texts", "task"] as const) {
       const changes = own.filter(({ parts }) => parts?.[part] !== undefined);
-      const isLast = (change: Event) => !changes.some((other) => other.knew.has(change) || isLongBefore(change, other));
+      // A change that went with the drill no longer stands against an earlier one by which the drill was saved.
+      const isLater = (other: Event, change: Event) => other.knew.has(change) || isLongBefore(change, other);
+      const isLast = (change: Event) => !changes.some((other) => isLater(other, change) && !isEnded(other));
       const last = changes.filter(isLast).map(({ parts }) => parts![part]);
       assert(last.includes(drill[part]), `The ${part} of the drill ${uid} should be ${last.join(" or ")}`);
     }

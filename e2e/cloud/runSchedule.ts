@@ -35,12 +35,10 @@ const groups: readonly (readonly Step[])[] = [
     ["resets the tutorials", 1, (device) => reset(device, "tutorials")],
   ],
   [
-    ["makes a quick drill", 1, makeQuickDrill],
-    ["opens a quick drill in the editor", 4, openEditor],
-    ["renames the drill in the editor", 3, (device, { number }) => leaveEditor(device, { texts: `Étude ${number}` })],
-    ["gives the drill in the editor another task", 3, (device, { number }) => leaveEditor(device, { task: number })],
-    ["begins to play a quick drill", 3, beginToPlay],
-    ["plays the quick drill to its end", 3, finishPlaying],
+    ["makes a quick drill", 2, makeQuickDrill],
+    ["opens the editor or renames the drill in it", 5, (device, turn) => edit(device, turn, "texts")],
+    ["opens the editor or gives the drill in it another task", 5, (device, turn) => edit(device, turn, "task")],
+    ["begins to play a quick drill or comes to its end", 6, play],
     ["moves a quick drill", 1, moveQuickDrill],
     ["deletes a quick drill", 1, deleteQuickDrill],
     ["takes the deletion back", 1, undoDeletion],
@@ -115,32 +113,28 @@ async function makeQuickDrill(device: SignedInDevice, { number }: Turn): Promise
   device.record({ is: "drill", uid, parts });
 }
 
-async function openEditor(device: SignedInDevice, turn: Turn): Promise<void> {
-  const [uid] = await pick(device, turn, readDrills);
-  if (uid) device.open.editor = { uid, save: await device.page.editQuickDrill(uid) };
-}
-
-async function leaveEditor(device: SignedInDevice, parts: DrillParts): Promise<void> {
+async function edit(device: SignedInDevice, turn: Turn, part: keyof DrillParts): Promise<void> {
   const { editor } = device.open;
-  if (!editor) return;
+  if (!editor) {
+    const [uid] = await pick(device, turn, readDrills);
+    if (uid) device.open.editor = { uid, save: await device.page.editQuickDrill(uid) };
+    return;
+  }
   delete device.open.editor;
-  const wasThere = readDrills(await readContents(device)).has(editor.uid);
+  const parts = part === "task" ? { task: turn.number } : { texts: `Étude ${turn.number}` };
   await editor.save(parts);
-  // One that was deleted meanwhile comes back whole.
-  const { texts, task } = readDrills(await readContents(device)).get(editor.uid)!;
-  device.record({ is: "drill", uid: editor.uid, parts: wasThere ? parts : { texts, task } });
+  device.record({ is: "drill", uid: editor.uid, parts });
 }
 
-async function beginToPlay(device: SignedInDevice, turn: Turn): Promise<void> {
-  const [uid, drill] = await pick(device, turn, readDrills);
-  if (uid) device.open.run = { uid, task: drill!.task, finish: await device.page.playQuickDrill(uid) };
-}
-
-async function finishPlaying(device: SignedInDevice, { chance, number }: Turn): Promise<void> {
+async function play(device: SignedInDevice, turn: Turn): Promise<void> {
   const { run } = device.open;
-  if (!run) return;
+  if (!run) {
+    const [uid, drill] = await pick(device, turn, readDrills);
+    if (uid) device.open.run = { uid, task: drill!.task, finish: await device.page.playQuickDrill(uid) };
+    return;
+  }
   delete device.open.run;
-  const score = 100 * chance(50) + number;
+  const score = 100 * turn.chance(50) + turn.number;
   const drill = readDrills(await readContents(device)).get(run.uid);
   await run.finish(score);
   if (drill?.task === run.task && score > drill.score) device.record({ is: "points", ...run, score });
@@ -162,10 +156,8 @@ async function undoDeletion(device: SignedInDevice): Promise<void> {
   const { undo } = device.open;
   if (!undo) return;
   delete device.open.undo;
-  const wasThere = readDrills(await readContents(device)).has(undo.uid);
   await undo.act();
-  const { texts, task } = readDrills(await readContents(device)).get(undo.uid)!;
-  if (!wasThere) device.record({ is: "drill", uid: undo.uid, parts: { texts, task } });
+  device.record({ is: "drill", uid: undo.uid, parts: {} });
 }
 
 /** Without a name, under the one that the suite proposes. */
@@ -198,7 +190,8 @@ async function pick<Thing>(
   { chance }: Turn,
   read: (contents: Contents) => ReadonlyMap<string, Thing>,
 ): Promise<[uid?: string, thing?: Thing]> {
-  const things = [...read(await readContents(device))];
+  // Mostly the same ones, since devices disturb each other only there.
+  const things = [...read(await readContents(device))].slice(0, 2);
   return things[chance(things.length)] ?? [];
 }
 

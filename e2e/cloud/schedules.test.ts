@@ -60,3 +60,22 @@ test("a drill that one device and the server have lost comes back from another d
   for (const device of [damaged!, healthy!, damaged!]) await sync(device);
   for (const { page } of [damaged!, healthy!]) expect([...(await page.openQuickDrills()).keys()]).toEqual(["1"]);
 });
+
+test("after a backup was restored, drills that were made since stay, also when a device saves first that has none", async () => {
+  const [first, second] = await signInDevices(2);
+  await first!.page.makeQuickDrill("1", { texts: "Thirds" });
+  for (const device of [first!, second!]) await sync(device);
+  const tables = ["cloud_states", "cloud_contents"];
+  for (const table of tables) await backend.database.query(`CREATE TABLE backup_of_${table} AS SELECT * FROM ${table}`);
+  await first!.page.makeQuickDrill("2", { texts: "Fifths" });
+  await sync(first!);
+
+  for (const table of tables) {
+    await backend.database.query(`DELETE FROM ${table}`);
+    await backend.database.query(`INSERT INTO ${table} SELECT * FROM backup_of_${table}`);
+  }
+  await second!.page.makeQuickDrill("3", { texts: "Sixths" });
+  for (const device of [second!, first!, second!]) await sync(device);
+  for (const { page } of [first!, second!])
+    expect([...(await page.openQuickDrills()).keys()].sort()).toEqual(["1", "2", "3"]);
+});

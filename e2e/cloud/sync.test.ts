@@ -228,7 +228,9 @@ test("a sign-out from a server that was restored from a backup sends everything 
 
   // The account is newer than the backup.
   await backend.database.query("DELETE FROM users WHERE uid = $1", [user.uid]);
-  expect(await signOut(new APIHelper(), async () => false)).toBe(false);
+  const confirmLoss = vi.fn(async () => false);
+  expect(await signOut(new APIHelper(), confirmLoss)).toBe(false);
+  expect(confirmLoss).toHaveBeenCalledWith("unknown account");
   expect(drill.getState().score).toBe(100);
 });
 

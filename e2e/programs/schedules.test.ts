@@ -244,7 +244,7 @@ describe("what chance seldom or never brings about", () => {
   test.each([
     { task: "a drill's options", wasSent: false, told: "custom_program_drill_updated", score: 0 },
     { task: "a deletion", wasSent: false, told: "custom_program_drill_unavailable", score: 0 },
-    { task: "a drill's options", wasSent: true, score: 0 },
+    { task: "a drill's options", wasSent: true, told: "custom_program_drill_updated", score: 0 },
     { task: "a drill's texts", wasSent: false, score: 700 },
   ] as const)(
     "after $task a result in that drill (sent before: $wasSent) is worth $score points, and the pupil is told if it is gone",

@@ -13,6 +13,11 @@ import { loadQuickCustomDrills } from "../../drills/custom/loadQuickCustomDrills
 import { QuickCustomDrillsHelper } from "../../drills/custom/QuickCustomDrillsHelper";
 import { deleteQuickCustomDrillString, storeQuickCustomDrillString } from "../../drills/custom/quickCustomDrillStrings";
 import { getUserContentDatabase } from "../../drills/custom/UserContentDatabase";
+import { storedStavesOf, visit } from "../../drills/kiv/freePractice/freePracticeForTests";
+import {
+  getLastSavedOrLoaded,
+  storeFreePracticeConfiguration,
+} from "../../drills/kiv/freePractice/savedConfigurations";
 import { decipherSlot, encipherSlot, type CloudSlot } from "./CloudSlot";
 import { getLocalData, hasUnsentChanges, mergeCloudDataWithLocalData } from "./localData";
 
@@ -102,6 +107,42 @@ test.each([
     expect(getState()[mode].score).toBe(best.score);
   },
 );
+
+test("a reset on another device deletes what was played before it, and nothing that was played since", async () => {
+  const reset = "17000000000000";
+  const [before, since] = [170_000_000_000, 170_000_000_001];
+  arrange((state) => {
+    state.cloudSyncState.slots[1] = createCloudSlotState();
+    state.classicModeState.drills[111] = { ...createDrillStatsState(), score: 900, lastUpdated: before };
+    state.classicModeState.drills[112] = { ...createDrillStatsState(), score: 500, lastUpdated: since };
+    state.arcadeModeState.drills[1] = { ...createModeDrillStats(), score: 40, lastUpdated: since };
+  });
+  await merge(1, { lastResetUID: reset, "113_score": 70 });
+  const { classicModeState, arcadeModeState } = getState();
+  expect(Object.keys(classicModeState.drills)).toEqual(["112", "113"]);
+  expect([classicModeState.score, arcadeModeState.score]).toEqual([570, 40]);
+
+  // And the other way round.
+  arrange((state) => (state.cloudSyncState.slots[1]!.lastResetUID = "17000000000099"));
+  await merge(1, { "114_score": 80, "114_lastUpdated": before, "121_score": 90, "121_lastUpdated": since });
+  expect(Object.keys(getState().classicModeState.drills)).toEqual(["112", "113", "121"]);
+});
+
+test.each([
+  { story: "has lost a result since the last sync", lastSync: 2, inCloud: 0, marked: true },
+  { story: "has not got a new result yet", lastSync: 0, inCloud: 0, marked: false },
+  { story: "has all results", lastSync: 2, inCloud: 900, marked: false },
+])("when the cloud $story, the leaderboards get all scores again: $marked", async ({ lastSync, inCloud, marked }) => {
+  arrange((state) => {
+    state.cloudSyncState.lastSuccessfulSync = lastSync;
+    state.arcadeModeState.drills[1] = { ...createModeDrillStats(), score: 900, lastUpdated: 1000 };
+    state.arcadeModeState.score = 900;
+  });
+  await merge(1, { arcade_1_score: inCloud, "111_score": 5 });
+  const { arcadeModeState, classicModeState } = getState();
+  expect(arcadeModeState.scoresShouldBeUploaded).toBe(marked);
+  expect(classicModeState.levels[2]?.scoresShouldBeUploaded ?? false).toBe(marked);
+});
 
 test("a chapter that was completed elsewhere opens the next one and keeps the time of its achievement, in silence", async () => {
   const enqueue = vi.fn();
@@ -283,6 +324,35 @@ test("a profile that an earlier version of the suite has left brings back no del
   await merge(2, createDrillsSlot("1a 2a", 9e12));
   expect(await describeDrills()).toBe("1a");
 });
+
+test.each(["before", "after"])(
+  "staves that arrive from another device %s others are saved under their name stay, and so do those",
+  async (when) => {
+    const enqueue = vi.fn();
+    setSnackbarProvider({ enqueue, close() {} });
+    const save = (staves: string) =>
+      storeFreePracticeConfiguration(visit({ staves: storedStavesOf(staves) }).configuration, "Groove");
+    await save("2/4: 2");
+    const known = (await getLocalData(KIV))[3]!;
+    await merge(3, known, KIV);
+    const { uid } = getLastSavedOrLoaded()!;
+    const [[theirs], [ours]] = storedStavesOf("2/4: 4 4", "2/4: 8 8 4") as [[string], [string]];
+    const news = { [`free_practice_${uid}_staff_0_0`]: theirs, free_practice_configurations_lastSave: "9000000000000" };
+    const receive = () => merge(3, { ...known, ...news, dataUID: "171" }, KIV);
+
+    if (when === "before") await receive();
+    await save("2/4: 8 8 4");
+    if (when === "after") await receive();
+    const rows = await getUserContentDatabase().freePracticeTable.toArray();
+    const records = rows.map(({ data }) => JSON.parse(decodeBase64(data)) as { name: string; staff_0_0: string });
+    expect(Object.fromEntries(records.map(({ name, staff_0_0 }) => [name, staff_0_0]))).toEqual({
+      Groove: theirs,
+      "Groove (2)": ours,
+    });
+    expect(getLastSavedOrLoaded()!.name).toBe("Groove (2)");
+    expect(enqueue).toHaveBeenCalledTimes(when === "after" ? 1 : 0);
+  },
+);
 
 test("saved staves arrive as records and leave as they came, and a damaged record is fetched again", async () => {
   const cloud = {

@@ -48,6 +48,15 @@ test("a reset is later than the last one, even when that came from a clock far a
   expect(slots).toMatchObject({ 1: { dataUID: "", lastProgressionResetUID: "150" }, 2: { dataUID: "171" } });
 });
 
+test("a reset is later than a result from a clock that is ahead, which the other devices would keep otherwise", () => {
+  const played = createPlayedData();
+  const ahead = 2_000_000_000_000;
+  played.classicModeState.drills[111]!.lastUpdated = ahead;
+  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  const { slots } = reduce(played, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
+  expect(Number(slots[1]?.lastResetUID)).toBeGreaterThan(ahead * 100);
+});
+
 test("a program drill and a built-in drill take turns as the last one", () => {
   const program = reduce(
     { ...fresh, lastDrill: 113 },

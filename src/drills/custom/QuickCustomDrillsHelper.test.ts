@@ -50,6 +50,27 @@ test("deleted drills come back in their places and with their settings", async (
   expect((await drills.getQuickCustomDrill(app, "D")).getCustomName()).toBe("D");
 });
 
+test("an undo leaves a drill alone that a sync has brought back meanwhile", async () => {
+  const deleted = await drills.delete(app, ["A", "B"]);
+  await drills.save(app, named("B, changed"), "B");
+  await drills.undoDeletion(app, deleted);
+  expect(getList()).toBe("ACDB");
+  expect((await drills.getQuickCustomDrill(app, "B")).getCustomName()).toBe("B, changed");
+});
+
+test("changes that are made at the same time are both kept", async () => {
+  const rename = drills.change(app, "A", (drill) => {
+    drill.setCustomName("Thirds");
+    return drill;
+  });
+  const score = drills.change(app, "A", (drill) => {
+    drill.setProperty("score", 5);
+    return drill;
+  });
+  await Promise.all([rename, score]);
+  expect((await drills.getQuickCustomDrill(app, "A")).getString()).toBe("2|score=5|customName=Thirds");
+});
+
 test("hundreds of drills that arrive in one millisecond each get a uid of their own", async () => {
   vi.spyOn(Date, "now").mockReturnValue(1_800_000_000_000);
   const texts = Array.from({ length: 150 }, (_, i) => `2|questions=${i}`);

@@ -39,28 +39,24 @@ export const QuickCustomDrillsHelper = {
 
   /** Keeps a drill as a whole, whatever is stored under the uid. */
   save(app: AppId, drill: CustomDrill, uid: string): Promise<void> {
-    return QuickCustomDrillsHelper.change(app, uid, () => drill);
+    return changeUserContent(async () => store(uid, drill, await findListed(app, uid)));
   },
 
   /**
-   * Changes a drill as it is stored when the change has its turn: a sync may have brought another version, or have deleted
-   * it, since anybody read it. `change` gets nothing for a drill that cannot be read or is not there, and returns the one
-   * to keep, or nothing to leave all as it is. A drill that the list lacks joins its end.
+   * Changes a drill as it is stored when the change has its turn, since a sync may have brought another version after
+   * anybody has read it. `change` may return nothing, to leave the drill alone. One that has been deleted stays so, unless
+   * `deleted` has it as it was: then it comes back, and is changed.
    */
-  change(app: AppId, uid: string, change: (stored?: CustomDrill) => CustomDrill | undefined): Promise<void> {
+  change(
+    app: AppId,
+    uid: string,
+    change: (drill: CustomDrill) => CustomDrill | undefined,
+    deleted?: CustomDrill,
+  ): Promise<void> {
     return changeUserContent(async () => {
-      // A string that is not listed was left behind by a deletion.
-      const isListed = QuickCustomDrillsHelper.getQuickCustomDrills(app).includes(uid);
-      const before = isListed
-        ? await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid).catch(() => undefined)
-        : undefined;
-      const text = before?.getString();
-      const drill = change(before);
-      if (!drill || drill.getString() === text) return;
-      await storeQuickCustomDrillString(app, uid, drill.getString());
-      const changed =
-        text === undefined ? undefined : { uid, parts: listChangedParts(new CustomDrill(app, text), drill) };
-      changeList(app, (list) => (isListed ? list : [...list, uid]), changed);
+      const before = (await findListed(app, uid)) ?? deleted?.getString();
+      const drill = before === undefined ? undefined : change(new CustomDrill(app, before));
+      if (drill) await store(uid, drill, before);
     });
   },
 
@@ -121,6 +117,24 @@ export const QuickCustomDrillsHelper = {
     });
   },
 };
+
+/** Undefined for a drill that cannot be read, or that is not in the list: its string was left behind by a deletion. */
+async function findListed(app: AppId, uid: string): Promise<string | undefined> {
+  if (!QuickCustomDrillsHelper.getQuickCustomDrills(app).includes(uid)) return undefined;
+  return (await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid).catch(() => undefined))?.getString();
+}
+
+/** A drill that the list lacks joins its end. */
+async function store(uid: string, drill: CustomDrill, before: string | undefined): Promise<void> {
+  const { app } = drill;
+  const text = drill.getString();
+  const isListed = QuickCustomDrillsHelper.getQuickCustomDrills(app).includes(uid);
+  if (isListed && text === before) return;
+  await storeQuickCustomDrillString(app, uid, text);
+  const changed =
+    before === undefined ? undefined : { uid, parts: listChangedParts(new CustomDrill(app, before), drill) };
+  changeList(app, (list) => (list.includes(uid) ? list : [...list, uid]), changed);
+}
 
 function listChangedParts(before: CustomDrill, after: CustomDrill): string[] {
   return [...(hasSameTask(before, after) ? [] : ["task"]), ...(hasSameTexts(before, after) ? [] : ["texts"])];

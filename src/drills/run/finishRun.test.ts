@@ -7,6 +7,9 @@ import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats } from "../../core/stores/DrillStats";
 import { User } from "../../core/stores/User";
 import { CustomDrill } from "../custom/CustomDrill";
+import { QuickCustomDrillsHelper } from "../custom/QuickCustomDrillsHelper";
+import { getQuickCustomDrillString } from "../custom/quickCustomDrillStrings";
+import { changeUserContent } from "../custom/UserContentDatabase";
 import { programDrillPropsForTests, programForTests } from "../custom/programForTests";
 import type { DrillProps } from "../DrillProps";
 import { finishRun } from "./finishRun";
@@ -69,6 +72,20 @@ describe("a quick custom drill", () => {
     const { score, ...outcome } = finish(props, 2);
     expect(outcome).toMatchObject({ firstTimeCompleted: first, highScore: high });
     expect(props.quickCustomDrill.getProperty("score", -1)).toBe(kept === "best" ? score : kept);
+  });
+
+  test.each([
+    { news: "another name", stored: "2|questions=10|customName=A", kept: "2|questions=10|score=SCORE|customName=A" },
+    { news: "another task", stored: "2|questions=20", kept: "2|questions=20" },
+    { news: "more points", stored: "2|questions=10|score=99999", kept: "2|questions=10|score=99999" },
+    { news: "its deletion", stored: undefined, kept: "" },
+  ])("that another device has given $news during the run keeps that", async ({ stored, kept }) => {
+    const props = quick("2|questions=10", false);
+    await QuickCustomDrillsHelper.delete(app, ["1"]);
+    if (stored) await QuickCustomDrillsHelper.save(app, new CustomDrill(app, stored), "1");
+    const { score } = finish(props, 2);
+    await changeUserContent(async () => {});
+    expect(await getQuickCustomDrillString(app, "1")).toBe(kept.replace("SCORE", String(score)));
   });
 });
 

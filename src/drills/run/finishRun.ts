@@ -80,8 +80,8 @@ function keepInDrill(props: QuickCustomDrillProps, stats: DrillStats): DrillStat
 }
 
 /** Points are no record where another device has set a new task since the run began, or has reached more. */
-function withScore(played: CustomDrill, score: number, stored?: CustomDrill): CustomDrill | undefined {
-  if (!stored || !hasSameTask(played, stored) || stored.getProperty("score", -1) >= score) return undefined;
+function withScore(played: CustomDrill, score: number, stored: CustomDrill): CustomDrill | undefined {
+  if (!hasSameTask(played, stored) || stored.getProperty("score", -1) >= score) return undefined;
   stored.setProperty("score", score);
   return stored;
 }

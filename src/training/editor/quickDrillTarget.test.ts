@@ -35,6 +35,20 @@ test.each([
   expect(await getQuickCustomDrillString(app, "1")).toBe(kept);
 });
 
+test.each([
+  { edit: "a name", edited: `${played}|customName=Mine`, stays: "8|scales=0,5|score=300|customName=Mine" },
+  { edit: "other scales", edited: "8|scales=0,2|score=900", stays: "8|scales=0,2|customName=Theirs" },
+  { edit: "nothing", edited: played, stays: "8|scales=0,5|score=300|customName=Theirs" },
+  { edit: "a name", edited: `${played}|customName=Mine`, isDeleted: true, stays: `${played}|customName=Mine` },
+  { edit: "nothing", edited: played, isDeleted: true, stays: "" },
+])("$edit goes into the drill as another device has left it: $stays", async ({ edited, isDeleted, stays }) => {
+  const target = await open(played);
+  if (isDeleted) await QuickCustomDrillsHelper.delete(app, ["1"]);
+  else await open("8|scales=0,5|score=300|customName=Theirs");
+  await target.save(new CustomDrill(app, edited), async () => true);
+  expect(await getQuickCustomDrillString(app, "1")).toBe(stays);
+});
+
 test("a write that fails is a failure, and leaves the working copy as it was", async () => {
   const target = await open(played);
   vi.spyOn(getUserContentDatabase().quickCustomDrillTable, "put").mockRejectedValue(new Error("Disk full"));

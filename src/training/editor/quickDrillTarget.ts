@@ -37,15 +37,14 @@ async function saveQuickDrill(
     Log.D("Current custom drill is equal to the stored one, doing nothing.");
     return;
   }
-  const edit = (stored?: CustomDrill) => {
-    const drill = applyDrillEdit(original, edited, stored ?? edited);
-    const score = stored && hasSameTask(stored, drill) ? stored.getPropertyArray("score") : undefined;
-    drill.setProperty("score", score ?? []);
+  const edit = (stored: CustomDrill) => {
+    const drill = applyDrillEdit(original, edited, stored);
+    drill.setProperty("score", (hasSameTask(stored, drill) && stored.getPropertyArray("score")) || []);
     return drill;
   };
   // What cannot be read is not worth a question.
   const stored = await QuickCustomDrillsHelper.getQuickCustomDrill(app, uid).catch(() => undefined);
   const wouldLoseScore = stored && stored.getProperty("score", 0) > edit(stored).getProperty("score", 0);
   if (wouldLoseScore && !(await confirmScoreLoss("quick_custom_drill_save_warning_text"))) return;
-  await QuickCustomDrillsHelper.change(app, uid, edit);
+  await QuickCustomDrillsHelper.change(app, uid, edit, original);
 }

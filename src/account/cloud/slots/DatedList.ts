@@ -33,11 +33,13 @@ export class DatedList {
   constructor(
     private readonly list: SavedList,
     private readonly known: KnownList,
+    wasReset = false,
   ) {
     const isNew = ([uid, row]: [string, string?]) => row !== undefined && known.rows[uid] !== getCRC(row);
     this.changed = new Set([...list.rows].filter(isNew).map(([uid]) => uid));
     this.hasNews = list.lastSave > known.lastSave;
-    this.mayLackNotes = list.changes.since > known.lastSave;
+    // Only an earlier version resets the time too. A backup without any drills has the same time, and no new reset.
+    this.mayLackNotes = list.changes.since > known.lastSave || (wasReset && list.lastSave === 0);
     const missing = Object.keys(known.rows).filter((uid) => this.mayLackNotes && !list.rows.has(uid));
     this.deleted = { ...Object.fromEntries(missing.map((uid) => [uid, {}])), ...list.changes.deleted };
   }

@@ -29,9 +29,9 @@ interface Sides {
  * it is now: whatever else is missing on one side was lost there, or never known.
  */
 export function mergeSavedLists(sides: Sides) {
-  const { own, cloud, slotState, join } = sides;
+  const { own, cloud, slotState, resetBy, join } = sides;
   const known = recallList(sides);
-  const [here, there] = [new DatedList(own, known), new DatedList(cloud, known)];
+  const [here, there] = [new DatedList(own, known), new DatedList(cloud, known, resetBy === "cloud")];
   const joinVersions = (uid: string, ours: string, theirs: string) =>
     join({
       ours,
@@ -75,7 +75,7 @@ export function mergeSavedLists(sides: Sides) {
   const isAsInCloud = displaced.size === 0 && isSame([...rows], [...cloud.rows]);
   // Later than what it replaces: earlier versions of the suite take only such a list.
   const lastSave = isAsInCloud ? cloud.lastSave : Math.max(own.lastSave, cloud.lastSave + 1);
-  const deleted = Object.entries({ ...cloud.changes.deleted, ...here.deleted }).filter(([uid]) => !rows.has(uid));
+  const deleted = Object.entries({ ...there.deleted, ...here.deleted }).filter(([uid]) => !rows.has(uid));
   const changes: ListChanges = {
     since: Math.max(own.changes.since, cloud.changes.since),
     order: Math.max(own.changes.order, cloud.changes.order),

@@ -170,19 +170,14 @@ async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo)
   const played = [...scores.keys()];
   // The write has not begun yet, and takes this along.
   cleanCustomProgramScores(helper, uid);
-  const hasUnsentResults = held?.scoresSyncId === CustomProgram.NEED_TO_SYNC;
-  if (!isCreator && hasUnsentResults)
-    explainLostResults(
-      program,
-      played.filter((drill) => !scores.has(drill)),
-      app,
-    );
+  const lost = played.filter((drill) => !scores.has(drill));
+  if (!isCreator) explainLostResults(program, lost, app);
   await written;
   if (hasLoss) tellAbout(program, "custom_program_changes_replaced", app);
   return true;
 }
 
-/** For whoever has just been told what they had reached in these drills. */
+/** For a member whose results in these drills have gone. */
 function explainLostResults(program: CustomProgram, drillUids: readonly string[], app: AppId): void {
   if (drillUids.length === 0) return;
   const isThere = program.getAllDrills().some(({ uid }) => drillUids.includes(uid));

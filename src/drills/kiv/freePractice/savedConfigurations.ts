@@ -1,5 +1,6 @@
 import { AppId } from "../../../core/AppId";
 import { getAppDataStore } from "../../../core/stores/AppDataStore";
+import { startCloudSync } from "../../../core/stores/cloudMarks";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
 import type { ChangedParts } from "../../../core/stores/ListChanges";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
@@ -135,6 +136,8 @@ function setList(list: readonly SavedConfiguration[], changed?: ChangedParts): v
   const time = laterThan(store.getState().freePracticeConfigurationsLastSave);
   store.dispatch({ type: "SetFreePracticeConfigurationsLastSave", payload: { time, changed } });
   store.dispatch({ type: "SetSavedFreePracticeUids", payload: { uids, names } });
+  // Whoever has saved may stay here for hours, or close the window.
+  startCloudSync(AppId.KIV);
 }
 
 function setLastSavedOrLoaded(uid: string | undefined, isOutdated = false): void {
