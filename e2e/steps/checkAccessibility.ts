@@ -17,9 +17,10 @@ export async function checkAccessibility(page: Page, screen: string): Promise<vo
     const { violations } = await (Reflect.get(window, "axe") as typeof axe).run({
       resultTypes: ["violations"],
     });
-    // The apps' own colours, the green and the orange above all, are too pale for the white on their buttons.
+    // The apps' own colours, the green and the orange above all, are too pale for the white on their buttons. It is not
+    // quite white yet on one that has just been enabled.
     const isWhiteOnColor = ({ any: [check] }: axe.NodeResult) =>
-      check?.data?.fgColor === "#ffffff" && check.data.contrastRatio > 2;
+      /^#([def].){3}$/.test(check?.data?.fgColor) && check!.data.contrastRatio > 2;
     return violations
       .filter(({ impact }) => impact === "critical" || impact === "serious")
       .flatMap(({ id, help, nodes }) =>

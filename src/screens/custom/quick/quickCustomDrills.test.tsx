@@ -129,6 +129,8 @@ test("a double click on Delete does not take the next drill along", async () => 
   await expectCards("BC");
   clickFirstDelete(2);
   expect(deleteDrills).toHaveBeenCalledOnce();
+  // Later, it would be taken for that of the next test.
+  await waitFor(() => expect(snacks).toHaveLength(1));
 });
 
 test("the list gives way to the editor when its last drill goes, and comes back with it", async () => {
