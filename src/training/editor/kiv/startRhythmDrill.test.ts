@@ -42,6 +42,8 @@ test("every copy keeps the text of its model until it has another meter or anoth
   expect(places.filter((place) => !isTextKept(copy(place)))).toEqual([]);
 
   const changed = copy(places[0]!);
+  // They would stay in the meter of the model.
+  changed.getDrillConfig().questions = [];
   const meter = new DrillTimeSignature(TimeSignature.TS_3_4, 0);
   timeSignatureChoice.apply([meter], changed);
   expect(getCustomDrillDescription(changed)).toContain("3/4");
