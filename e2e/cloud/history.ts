@@ -136,14 +136,18 @@ function readListed<Thing>(slot: CloudSlot, uidsKey: string, read: (uid: string)
 
 const isLongBefore = (event: Event, other: Event) => event.timeMs + 2 * clockErrorMs < other.timeMs;
 
+/** Whether somebody has deleted a drill, or all of them. */
+export const isDeletion = (event: Event) =>
+  event.is === "drill" ? !event.parts : event.is === "reset" && event.of === "quickDrills";
+
 /** Each part of a drill is as somebody has left it last, and a drill is there unless whoever deleted it knew it so. */
 function checkDrills(final: Contents, history: readonly Event[]): void {
   const drills = readDrills(final);
   const edits = history.filter((event) => event.is === "drill");
+  const deletions = history.filter(isDeletion);
   for (const uid of new Set([...edits.map((edit) => edit.uid), ...drills.keys()])) {
     const own = edits.filter((edit) => edit.uid === uid);
-    const resets = history.filter((event) => event.is === "reset" && event.of === "quickDrills");
-    const ends = [...resets, ...own.filter(({ parts }) => !parts)];
+    const ends = deletions.filter((end) => !("uid" in end) || end.uid === uid);
     const isEnded = (edit: Event) => ends.some((end) => end.knew.has(edit) || (end.is === "reset" && !end.hadSynced));
     const lasting = own.filter((edit) => edit.parts && !ends.some(({ knew }) => knew.has(edit)));
     const drill = drills.get(uid);

@@ -7,7 +7,7 @@ import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/cl
 import { clockErrorMs, DeviceForTests, type Program } from "../devices/DeviceForTests";
 import { createChanceOfSeed } from "../devices/seeds";
 import { AccountForTests, SignedInDevice } from "./AccountForTests";
-import { checkAgainstHistory, getContents, readDrills, readStaves, type ResetKind } from "./history";
+import { checkAgainstHistory, getContents, isDeletion, readDrills, readStaves, type ResetKind } from "./history";
 import type { DrillParts, Page } from "./pageForTests";
 
 /** Longer than a device goes without a sync. */
@@ -264,8 +264,10 @@ async function comeToRest(account: AccountForTests, devices: readonly SignedInDe
     await syncInTurn(false);
   }
   const final = await readCloud();
-  // Results of two devices can complete a chapter together, which shows only when they meet.
-  assert.deepEqual({ ...early, unlock: final.unlock }, final, "The first round has not brought everything");
+  // Results of two devices can complete a chapter together, which shows only when they meet. So does a drill that a device
+  // brings back, because it has changed what another has deleted.
+  const late = { unlock: final.unlock, ...(account.history.some(isDeletion) && { quickDrills: final.quickDrills }) };
+  assert.deepEqual({ ...early, ...late }, final, "The first round has not brought everything");
   for (const device of devices) assert.deepEqual(await readContents(device), final, "A device differs from the cloud");
 
   for (const device of devices) await device.startSync(true);

@@ -2,6 +2,8 @@ import axe from "axe-core";
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
 
+const settlingMs = 1000;
+
 /** Once nothing is loading any more. A finding fails the test but does not end it, so that one run lists them all. */
 export async function checkAccessibility(page: Page, screen: string): Promise<void> {
   await page.locator(".Spinner:visible").first().waitFor({ state: "detached" });
@@ -13,19 +15,27 @@ export async function checkAccessibility(page: Page, screen: string): Promise<vo
   );
   // Through the debugger, which the page's content policy does not bind.
   if (!(await page.evaluate(() => "axe" in window))) await page.evaluate(axe.source);
-  const findings = await page.evaluate(async () => {
+  let findings = await findFaults(page);
+  if (findings.length > 0) {
+    // A button that has just been enabled, for one, is still on its way to its colour.
+    await page.waitForTimeout(settlingMs);
+    findings = await findFaults(page);
+  }
+  expect.soft(findings, screen).toEqual([]);
+}
+
+function findFaults(page: Page): Promise<string[]> {
+  return page.evaluate(async () => {
     const { violations } = await (Reflect.get(window, "axe") as typeof axe).run({
       resultTypes: ["violations"],
     });
-    // The apps' own colours, the green and the orange above all, are too pale for the white on their buttons. It is not
-    // quite white yet on one that has just been enabled.
+    // The apps' own colours, the green and the orange above all, are too pale for the white on their buttons.
     const isWhiteOnColor = ({ any: [check] }: axe.NodeResult) =>
-      /^#([def].){3}$/.test(check?.data?.fgColor) && check!.data.contrastRatio > 2;
+      check?.data?.fgColor === "#ffffff" && check.data.contrastRatio > 2;
     return violations
       .filter(({ impact }) => impact === "critical" || impact === "serious")
       .flatMap(({ id, help, nodes }) =>
         nodes.filter((node) => !isWhiteOnColor(node)).map(({ html }) => `${help} (${id}): ${html}`),
       );
   });
-  expect.soft(findings, screen).toEqual([]);
 }

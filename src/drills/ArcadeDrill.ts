@@ -72,9 +72,9 @@ export class ArcadeDrill {
 
   /** Answers whether the run was better than the one before, and so was stored. */
   storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
-    return storeIfBetter(this.app, previous, stats, nowMs, ({ arcadeModeState }, lastUpdated) => {
+    return storeIfBetter(this.app, previous, stats, nowMs, ({ arcadeModeState }) => {
       const { stars: _stars, timeBonus: _timeBonus, ...result } = stats;
-      arcadeModeState.drills[this.number] = { ...result, lastUpdated };
+      arcadeModeState.drills[this.number] = { ...result, lastUpdated: nowMs };
     });
   }
 }

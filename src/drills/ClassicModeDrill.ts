@@ -45,8 +45,8 @@ export class ClassicModeDrill implements numbering.ClassicPlace {
   /** Answers whether the run was better than the one before, and so was stored. */
   storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
     unlockResultAchievements(this, stats, nowMs);
-    return storeIfBetter(this.app, previous, stats, nowMs, (state, lastUpdated) => {
-      state.classicModeState.drills[this.number] = { ...stats, lastUpdated };
+    return storeIfBetter(this.app, previous, stats, nowMs, (state) => {
+      state.classicModeState.drills[this.number] = { ...stats, lastUpdated: nowMs };
     });
   }
 }

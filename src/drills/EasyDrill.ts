@@ -42,8 +42,8 @@ export class EasyDrill implements numbering.EasyPlace {
   /** Answers whether the run was better than the one before, and so was stored. */
   storeStatsOnlyIfBetter(previous: Readonly<DrillStats>, stats: Readonly<DrillStats>, nowMs: number): boolean {
     unlockResultAchievements(this, stats, nowMs);
-    return storeIfBetter(AppId.ZAV, previous, stats, nowMs, (state, lastUpdated) => {
-      state.easyModeState.drills[this.number] = { ...stats, lastUpdated };
+    return storeIfBetter(AppId.ZAV, previous, stats, nowMs, (state) => {
+      state.easyModeState.drills[this.number] = { ...stats, lastUpdated: nowMs };
     });
   }
 }

@@ -17,6 +17,8 @@ export interface CloudSlotState {
   /** The latest resets that were made or followed here; empty: none. */
   lastResetUID: string;
   lastProgressionResetUID: string;
+  /** When the latest result in the cloud was reached, in milliseconds since 1970, by the clock of its device. */
+  latestResultMs?: number;
   /** The saved list that the cloud held when this device last heard of it. Other slots have none. */
   listInCloud?: { readonly lastSave: number; readonly rows: RowChecksums };
   /** The rows of that list as they were sent since, when nobody has heard whether they arrived. */

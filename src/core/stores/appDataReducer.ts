@@ -2,7 +2,13 @@ import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
 import { AppId } from "../AppId";
 import { slotShouldBeUpdated } from "./cloudMarks";
-import { CloudSlotResetType, type CloudSyncState, createCloudSlotState, createResetUID } from "./CloudSyncState";
+import {
+  CloudSlotResetType,
+  type CloudSlotState,
+  type CloudSyncState,
+  createCloudSlotState,
+  createResetUID,
+} from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
 import type { CustomProgramFormValues } from "./CustomProgramFormValues";
 import { DisplayOnceItems } from "./DisplayOnceItems";
@@ -91,7 +97,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetCloudSyncSlotShouldBeReset": {
       const { app, slot, value } = action.payload;
       const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());
-      slotState.lastResetUID = createResetUID(slotState.lastResetUID, getTimeOfLatestResult(state));
+      slotState.lastResetUID = createResetUID(slotState.lastResetUID, getTimeOfLatestResult(state, slotState));
       if (value === CloudSlotResetType.Progression) slotState.lastProgressionResetUID = slotState.lastResetUID;
       slotShouldBeUpdated(app, slot, state);
       break;
@@ -210,9 +216,13 @@ function setCustomDrills(state: AppDataState, string: string): void {
 
 const splitUids = (text: string, separator: string) => text.split(separator).filter(Boolean);
 
-function getTimeOfLatestResult({ classicModeState, easyModeState, arcadeModeState }: AppDataState): number {
+/** Also of those that have given way to better ones here, and may be the best on another device. */
+function getTimeOfLatestResult(
+  { classicModeState, easyModeState, arcadeModeState }: AppDataState,
+  { latestResultMs = 0 }: CloudSlotState,
+): number {
   const results = [classicModeState, easyModeState, arcadeModeState].flatMap(({ drills }) => Object.values(drills));
-  return Math.max(0, ...results.map(({ lastUpdated }) => lastUpdated));
+  return Math.max(latestResultMs, ...results.map(({ lastUpdated }) => lastUpdated));
 }
 
 /** Tells the user's other devices, which would bring the flags of tutorials and hints back otherwise. */

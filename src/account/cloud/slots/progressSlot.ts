@@ -10,7 +10,13 @@ import { updateProgress } from "../../../drills/progress/updateProgress";
 import { listUploadMarks } from "../../scores/listUploadMarks";
 import { readNumber, readText, type CloudSlot } from "../CloudSlot";
 import { compareResets } from "./compareResets";
-import { hasCloudLostResults, mergeResults, mergeUnlocks, writeResultsAndUnlocks } from "./results";
+import {
+  getTimeOfLatestResult,
+  hasCloudLostResults,
+  mergeResults,
+  mergeUnlocks,
+  writeResultsAndUnlocks,
+} from "./results";
 import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
 
 const slot = SlotNumber.Progress;
@@ -53,6 +59,7 @@ function mergeProgress(app: AppId, state: AppDataState, cloud: CloudSlot, nowMs:
   const progression = compareResets(slotState.lastProgressionResetUID, cloud, "lastProgressionResetUID", isNew);
   slotState.lastResetUID = scores.marker;
   slotState.lastProgressionResetUID = progression.marker;
+  slotState.latestResultMs = Math.max(slotState.latestResultMs ?? 0, getTimeOfLatestResult(cloud));
   slotState.dataUID = "";
 
   if (hasCloudLostResults(app, state, cloud)) {

@@ -89,6 +89,11 @@ export function writeResultsAndUnlocks(app: AppId, state: AppDataState): CloudSl
   return slot;
 }
 
+export function getTimeOfLatestResult(cloud: CloudSlot): number {
+  const keys = Object.keys(cloud).filter((key) => key.endsWith("_lastUpdated") && !key.startsWith("achievement_"));
+  return Math.max(0, ...keys.map((key) => readNumber(cloud, key) ?? 0));
+}
+
 /**
  * Whether results that had reached the cloud are no longer there, because the server was restored from a backup. Its
  * leaderboards have lost them too.
