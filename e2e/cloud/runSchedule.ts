@@ -264,10 +264,15 @@ async function comeToRest(account: AccountForTests, devices: readonly SignedInDe
     await syncInTurn(false);
   }
   const final = await readCloud();
-  // Results of two devices can complete a chapter together, which shows only when they meet. So does a drill that a device
-  // brings back, because it has changed what another has deleted.
-  const late = { unlock: final.unlock, ...(account.history.some(isDeletion) && { quickDrills: final.quickDrills }) };
-  assert.deepEqual({ ...early, ...late }, final, "The first round has not brought everything");
+  // Results of two devices can complete a chapter together, which shows only when they meet. So does what a device brings
+  // back, because it has come to it after a reset or a deletion of which it had not heard.
+  const late = { unlock: final.unlock, result: final.result, quickDrills: final.quickDrills };
+  const isLate = account.history.some((event) => event.is === "reset" || isDeletion(event));
+  assert.deepEqual(
+    { ...early, ...(isLate ? late : { unlock: final.unlock }) },
+    final,
+    "The first round has not brought everything",
+  );
   for (const device of devices) assert.deepEqual(await readContents(device), final, "A device differs from the cloud");
 
   for (const device of devices) await device.startSync(true);
