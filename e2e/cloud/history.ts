@@ -152,10 +152,22 @@ function checkDrills(final: Contents, history: readonly Event[]): void {
     const lasting = own.filter((edit) => edit.parts && !ends.some(({ knew }) => knew.has(edit)));
     const drill = drills.get(uid);
     if (!drill) {
-      assert(lasting.every(isEnded), `The drill ${uid} is lost`);
+      // A later change may have taken its place, and then have gone with the drill.
+      const isReplaced = ({ parts, ...edit }: (typeof own)[number]) => {
+        const others = own.filter((other) => isEnded(other) && !isLongBefore(other, edit));
+        const names = Object.keys(parts!) as (keyof DrillParts)[];
+        // Whoever takes their own deletion back has not changed what somebody else deletes.
+        if (names.length === 0) return ends.length > 1;
+        return names.every((name) => others.some((other) => other.parts?.[name] !== undefined));
+      };
+      assert(
+        lasting.every((edit) => isEnded(edit) || isReplaced(edit)),
+        `The drill ${uid} is lost`,
+      );
       continue;
     }
-    assert(lasting.length > 0, `The drill ${uid} should be gone`);
+    // Several devices that have each deleted another version of it may leave one that none of them had.
+    assert(lasting.length > 0 || ends.length > 1, `The drill ${uid} should be gone`);
     for (const part of ["texts", "task"] as const) {
       const changes = own.filter(({ parts }) => parts?.[part] !== undefined);
       // A change that went with the drill no longer stands against an earlier one by which the drill was saved.

@@ -27,18 +27,20 @@ export function createListChanges(since: number): ListChanges {
 
 /** Notes a change in the record that is being built. */
 export function noteChangedParts({ parts }: ListChanges, changed: ChangedParts, time: number): void {
-  const times = (parts[changed.uid] ??= {});
-  for (const part of changed.parts) times[part] = time;
+  for (const part of changed.parts) (parts[changed.uid] ??= {})[part] = time;
 }
 
 /** Notes how a list has become another one. */
 export function noteNewList(changes: ListChanges, before: readonly string[], after: readonly string[], time: number) {
   const { parts, deleted } = changes;
-  for (const uid of before.filter((uid) => !after.includes(uid))) deleted[uid] = { ...parts[uid] };
+  for (const uid of before.filter((uid) => !after.includes(uid))) {
+    deleted[uid] = parts[uid] ?? {};
+    delete parts[uid];
+  }
   for (const uid of after.filter((uid) => uid in deleted)) {
-    delete deleted[uid];
     // Other devices may have followed the deletion.
-    noteChangedParts(changes, { uid, parts: ["return"] }, time);
+    parts[uid] = { ...deleted[uid], ...parts[uid], return: time };
+    delete deleted[uid];
   }
   const stayed = before.filter((uid) => after.includes(uid));
   if (stayed.join() !== after.filter((uid) => before.includes(uid)).join()) changes.order = time;

@@ -48,12 +48,16 @@ export class DatedList {
     return this.changed.has(uid);
   }
 
-  /** Whether it was deleted here as the other side has it. New points are no reason to keep a drill. */
-  hasDeleted(uid: string, other: DatedList): boolean {
+  /**
+   * Whether it was deleted here, and the other side has not changed it meanwhile. An earlier change does not count, nor do
+   * new points, unless every version is to be kept.
+   */
+  hasDeleted(uid: string, other: DatedList, keepsAll: boolean): boolean {
     const deleted = this.deleted[uid];
     if (!deleted || this.list.rows.has(uid)) return false;
-    const isSame = () => other.getNotedParts(uid).every((part) => other.getTimeOf(part, uid) === deleted[part]);
-    return !other.isChanged(uid) || (!other.mayLackNotes && isSame());
+    if (!other.isChanged(uid)) return true;
+    const isEarlier = (part: string) => other.getTimeOf(part, uid) <= (deleted[part] ?? never);
+    return !keepsAll && !other.mayLackNotes && other.getNotedParts(uid).every(isEarlier);
   }
 
   getNotedParts(uid: string): string[] {

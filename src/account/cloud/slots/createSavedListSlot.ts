@@ -96,7 +96,7 @@ async function merge(format: ListFormat, app: AppId, content: CloudSlot): Promis
   const cloud = readList(format, content);
   const { resetBy, marker } = compareResets(slotState?.lastResetUID ?? "", content, "lastResetUID", !slotState);
   const join = (versions: TwoVersions) => format.join(app, versions);
-  const merged = mergeSavedLists({ own, cloud, slotState, resetBy, join });
+  const merged = mergeSavedLists({ own, cloud, slotState, resetBy, join, keepsAll: format.createCopy !== undefined });
   const messages: string[] = [];
   const copies = new Map<string, string>();
   for (const [uid, row] of merged.displaced) {

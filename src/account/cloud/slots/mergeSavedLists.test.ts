@@ -28,7 +28,8 @@ const join = ({ ours, theirs, isOursLater }: TwoVersions) =>
 
 function merge(own: Side, cloud: Side, slotState?: Partial<CloudSlotState>, resetBy?: "device"): string {
   const slot = slotState && { ...createCloudSlotState(), ...slotState };
-  const { rows } = mergeSavedLists({ own: createList(own), cloud: createList(cloud), slotState: slot, resetBy, join });
+  const sides = { own: createList(own), cloud: createList(cloud), slotState: slot, resetBy };
+  const { rows } = mergeSavedLists({ ...sides, join, keepsAll: false });
   return Array.from(rows, ([uid, row]) => uid + row).join(" ");
 }
 

@@ -22,6 +22,8 @@ interface Sides {
   readonly resetBy: ResetComparison["resetBy"];
   /** Returns nothing for two versions that must both be kept. */
   readonly join: (versions: TwoVersions) => string | undefined;
+  /** Whether there are such. */
+  readonly keepsAll: boolean;
 }
 
 /**
@@ -29,7 +31,7 @@ interface Sides {
  * it is now: whatever else is missing on one side was lost there, or never known.
  */
 export function mergeSavedLists(sides: Sides) {
-  const { own, cloud, slotState, resetBy, join } = sides;
+  const { own, cloud, slotState, resetBy, join, keepsAll } = sides;
   const known = recallList(sides);
   const [here, there] = [new DatedList(own, known), new DatedList(cloud, known, resetBy === "cloud")];
   const joinVersions = (uid: string, ours: string, theirs: string) =>
@@ -56,7 +58,7 @@ export function mergeSavedLists(sides: Sides) {
   const lead = here.getTimeOfOrder() - there.getTimeOfOrder() || (isCloudLater ? -1 : 1);
   const inOrder = lead > 0 ? [own, cloud] : [cloud, own];
   for (const uid of new Set(inOrder.flatMap((list) => [...list.rows.keys()]))) {
-    if (here.hasDeleted(uid, there) || there.hasDeleted(uid, here)) continue;
+    if (here.hasDeleted(uid, there, keepsAll) || there.hasDeleted(uid, here, keepsAll)) continue;
     const [ours, theirs] = [own.rows.get(uid), cloud.rows.get(uid)];
     const areTwo = ours !== undefined && theirs !== undefined && ours !== theirs;
     const row = areTwo ? joinVersions(uid, ours, theirs) : (ours ?? theirs);

@@ -15,7 +15,7 @@ test.each([
   const own: SavedList = { rows, lastSave: 40, changes: createListChanges(0) };
   const cloud: SavedList = { rows: new Map(), lastSave: 0, changes: createListChanges(0) };
   const slotState = { ...createCloudSlotState(), listInCloud: { lastSave: 40, rows: getChecksums(own) } };
-  const merged = mergeSavedLists({ own, cloud, slotState, resetBy, join: ({ ours }) => ours });
+  const merged = mergeSavedLists({ own, cloud, slotState, resetBy, join: ({ ours }) => ours, keepsAll: false });
   expect([...merged.rows.keys()]).toEqual(left);
   // The devices that hear of it later go by these notes.
   expect(Object.keys(merged.changes.deleted)).toEqual(left.length > 0 ? [] : ["1", "2"]);
