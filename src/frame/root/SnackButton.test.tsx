@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { SnackbarProvider } from "notistack";
 import { MemoryRouter } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { displaySnack } from "../../core/snacks";
 import { AppThemeProvider } from "./AppThemeProvider";
 import { SnackQueueRegistration } from "./SnackQueueRegistration";
@@ -66,4 +66,15 @@ test("Tab leads to the latest deletion first, and then to the one before", () =>
     return document.activeElement?.textContent;
   });
   expect(reached).toEqual(["Undo 2", "Undo 1", card.textContent]);
+});
+
+test("Whoever fills in a form goes on in it with Tab", () => {
+  openCard();
+  const field = document.body.appendChild(document.createElement("input"));
+  onTestFinished(() => field.remove());
+  act(() => void displaySnack("Drill deleted", "Undo", () => {}));
+  field.focus();
+  expect(pressTab()).toBe(true);
+  screen.getByText("Card").focus();
+  expect(pressTab()).toBe(true);
 });
