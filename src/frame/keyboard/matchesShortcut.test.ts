@@ -19,6 +19,7 @@ test.each([
     matches: true,
   },
   { what: "French ones need it for 1", press: { key: "1", shiftKey: true }, shortcut: { key: "1" }, matches: true },
+  { what: "and do without it here", press: { key: "(", code: "Digit5" }, shortcut: { key: "5" }, matches: true },
   { what: "none needs it for Space", press: { key: " ", shiftKey: true }, shortcut: { key: " " }, matches: false },
   { what: "a Russian keyboard has an A", press: { key: "ф", code: "KeyA" }, shortcut: { key: "a" }, matches: true },
   { what: "an Arabic B types two letters", press: { key: "لا", code: "KeyB" }, shortcut: { key: "b" }, matches: true },

@@ -9,10 +9,12 @@ const foreignLetter = /^(?!\p{Script=Latin})[\p{Letter}\p{Mark}]{1,2}$/u;
 
 /**
  * The name of a pressed key, as shortcuts know it. Its place counts instead where it types something that no shortcut
- * names: with Option on macOS (Option + T types "†"), and on a keyboard that is set to another alphabet (A types "ф").
+ * names: with Option on macOS (Option + T types "†"), on a keyboard that is set to another alphabet (A types "ф"), and
+ * where digits need Shift (a French 5 types "("). Ctrl with + or - is left to the zoom.
  */
-export function getKey({ key, code, altKey }: KeyPress, isMacOS: boolean): string {
-  const goesByPlace = (isMacOS && altKey) || foreignLetter.test(key);
+export function getKey({ key, code, altKey, ctrlKey, shiftKey }: KeyPress, isMacOS: boolean): string {
+  const isDigit = code.startsWith("Digit") && !shiftKey && !(ctrlKey && /[+-]/.test(key));
+  const goesByPlace = (isMacOS && altKey) || foreignLetter.test(key) || isDigit;
   const plainKey = goesByPlace ? (/^(?:Key|Digit)(.)$/.exec(code)?.[1] ?? signsByCode[code]) : undefined;
   return (plainKey ?? key).toLowerCase();
 }
