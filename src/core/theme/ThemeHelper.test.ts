@@ -12,7 +12,8 @@ const prefer = (value: ThemePreference) =>
 test("the theme follows the system only when it is asked to", () => {
   const system = Object.assign(new EventTarget(), { matches: false });
   const setSystemToDark = (matches: boolean) => Object.assign(system, { matches }).dispatchEvent(new Event("change"));
-  vi.stubGlobal("matchMedia", () => system);
+  const forcedColors = Object.assign(new EventTarget(), { matches: false });
+  vi.stubGlobal("matchMedia", (query: string) => (query.includes("forced") ? forcedColors : system));
   new ThemeHelper();
   expect(theme()).toBe(ThemeMode.Light);
 
@@ -28,4 +29,7 @@ test("the theme follows the system only when it is asked to", () => {
   setSystemToDark(false);
   setSystemToDark(true);
   expect(theme()).toBe(ThemeMode.Light);
+
+  Object.assign(forcedColors, { matches: true }).dispatchEvent(new Event("change"));
+  expect(theme()).toBe(ThemeMode.Dark);
 });

@@ -8,8 +8,11 @@ import { TransientStore } from "../stores/TransientStore";
 /** Keeps the theme of the interface in step with what the user and the system prefer. */
 export class ThemeHelper {
   private browserValue = ThemeMode.Light;
+  /** Systems with a palette for high contrast put it in the place of ours. What we draw ourselves has to be seen on it. */
+  private readonly forcedColors = globalThis.matchMedia?.("(forced-colors: active)");
 
   constructor() {
+    this.forcedColors?.addEventListener("change", () => this.computeThemeValue());
     const prefersDark = globalThis.matchMedia?.("(prefers-color-scheme: dark)");
     if (prefersDark) {
       const read = () => {
@@ -32,7 +35,7 @@ export class ThemeHelper {
   }
 
   private getThemeMode(preference: ThemePreference): ThemeMode {
-    if (preference === ThemePreference.FollowSystem) return this.browserValue;
+    if (preference === ThemePreference.FollowSystem || this.forcedColors?.matches) return this.browserValue;
     return preference === ThemePreference.Dark ? ThemeMode.Dark : ThemeMode.Light;
   }
 }
