@@ -81,3 +81,10 @@ test.each([
     expect(countOf(focus), rule).toBeGreaterThan(Math.max(...others.map(countOf)));
   }
 });
+
+test("a clef with a single note gives way to the other one at once", () => {
+  const notes = write(`clefs=2,4|notePositions_2=${staff}|notePositions_4=10`, 1000);
+  const isSingle = notes.map(({ clef }) => clef === 4);
+  expect(isSingle).toContain(true);
+  expect(isSingle.some((single, place) => single && isSingle[place - 1])).toBe(false);
+});

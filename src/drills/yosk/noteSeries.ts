@@ -95,7 +95,12 @@ function changeWhatIsDue(
       random,
     );
 
-  if (config.multipleClefs && isDue(series.clefNoteCount, difficulty.notesBeforeClefChange)) {
+  // A clef with a single note could only repeat it. Of two notes in all, the other one would always be next.
+  const isClefUsedUp =
+    series.clefNoteCount > 0 &&
+    config.availableNotes.get(series.clef)!.length === 1 &&
+    ([...config.availableNotes.values()].flat().length > 2 || random(2) === 0);
+  if (config.multipleClefs && (isClefUsedUp || isDue(series.clefNoteCount, difficulty.notesBeforeClefChange))) {
     series.clef = drawAnother(config.availableClefs, series.clef);
     series.clefNoteCount = 0;
   }
