@@ -97,7 +97,8 @@ export function drawFixedRoot(config: IntervalRecognitionConfig, randomInt: Rand
   };
   keepBest((root) => new Set(listPlayable(root, 0)).size);
   keepBest((root) => listPlayable(root, 0).length);
-  if (compound) keepBest((root) => new Set(listPlayable(root, 1)).size);
+  // The widest intervals may find room on one root alone, on which every run would begin.
+  if (compound) keepBest((root) => Math.min(new Set(listPlayable(root, 1)).size, Math.ceil(intervals.length / 2)));
   return roots[randomInt(roots.length)]!;
 }
 
