@@ -21,8 +21,8 @@ export function writeQuestions(
   drafts: readonly Draft[],
   random: RandomInt,
 ): void {
-  // A reading with several meters has to keep each for some bars.
-  if (!canBeGuessed(drafts) || (isAReadingDrill(type) && config.timeSignatures!.length > 1)) return;
+  // Who reads has no need to guess.
+  if (isAReadingDrill(type) || !canBeGuessed(drafts)) return;
   const lots = thinOut(drafts);
   const written = config.questions?.length ?? 0;
   const rhythms: string[] = [];
