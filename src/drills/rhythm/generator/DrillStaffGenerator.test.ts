@@ -198,7 +198,7 @@ describe("options that contradict the elements give way", () => {
       notes: 10,
       choice: 4,
     },
-    { what: "hardly any bar that is allowed", meters: ["4/4"], weights: { "1": 1, "16": 16 }, notes: 17, choice: 2 },
+    { what: "hardly any bar that is allowed", meters: ["4/4"], weights: { "1": 1, "16": 16 }, notes: 18, choice: 2 },
     { what: "one bar only", meters: ["3/4"], weights: { "2.": 1, "1": 1 }, notes: 6, choice: 1 },
     {
       what: "more notes than its bars have",

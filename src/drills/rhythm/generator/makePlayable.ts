@@ -125,7 +125,8 @@ function dropBarsWithoutRoom(type: KIVDrillType, chosen: LengthLimits, rows: rea
 /** Looser and looser ones. What gives way first changes most often. */
 function* listLimits(type: KIVDrillType, chosen: LengthLimits): Generator<LengthLimits> {
   for (let fewestNotes = chosen.minNumberOfNotes; fewestNotes > 0; fewestNotes--) {
-    for (let mostNotes = chosen.maxNumberOfNotes; mostNotes <= mostNoteValuesOnStaff; mostNotes++) {
+    // With only one note more than the shortest questions have, they would hardly differ.
+    for (let mostNotes = chosen.maxNumberOfNotes; mostNotes <= mostNoteValuesOnStaff; mostNotes += 2) {
       yield* listBarLimits(type, { ...chosen, minNumberOfNotes: fewestNotes, maxNumberOfNotes: mostNotes });
     }
   }
