@@ -66,5 +66,8 @@ export function drawChosenNote(
   if (!goal || near.some(isBehind)) return draw(near);
   // All notes nearby have come. The next one leads on to those that have not, over a gap if there is one.
   const ahead = others.filter((note) => Math.sign(getSteps(note)) === Math.sign(getSteps(goal)));
-  return draw(ahead.filter((note) => getDistance(note) <= Math.max(reach, getDistance(ahead[0]!))));
+  const nearest = getDistance(ahead[0]!);
+  // Few notes leave time to turn back. Without that, they would go up and down in scales.
+  if (counts.length <= 10 && nearest <= reach && random(2) === 0) return draw(near);
+  return draw(ahead.filter((note) => getDistance(note) <= Math.max(reach, nearest)));
 }
