@@ -109,17 +109,22 @@ function measureChoice(drafts: readonly Draft[], expected: ReadonlyMap<unknown, 
   return Math.min(countRhythms(drafts), enoughRhythms) - 2 * flaws;
 }
 
-/** The fewest bars give way where so many hardly ever find room on a staff. */
+/** The fewest bars give way where so many hardly ever find room on a staff, or not with every figure and meter. */
 function dropBarsWithoutRoom(type: KIVDrillType, chosen: LengthLimits, rows: readonly Row[]): LengthLimits {
-  let limits = chosen;
-  const hasRoom = () => {
-    const widest = { ...limits, minNumberOfNotes: 1, maxNumberOfNotes: mostNoteValuesOnStaff };
-    return cutRows(rows, type, widest).length * mostTries >= rows.length;
+  const draw = (fewestBars: number) => {
+    const bars = { minNumberOfBarsPerQuestion: fewestBars, aimedNumberOfBarsPerQuestion: fewestBars };
+    return cutRows(rows, type, { ...chosen, ...bars, minNumberOfNotes: 1, maxNumberOfNotes: mostNoteValuesOnStaff });
   };
-  while (limits.minNumberOfBarsPerQuestion > 1 && !hasRoom()) {
-    limits = { ...limits, minNumberOfBarsPerQuestion: limits.minNumberOfBarsPerQuestion - 1 };
-  }
-  return limits;
+  const usual = measureShares(draw(1));
+  const hasRoom = (fewestBars: number) => {
+    const drafts = draw(fewestBars);
+    const shares = measureShares(drafts);
+    const isThere = ([part, share]: [unknown, number]) => (shares.get(part) ?? 0) >= smallestPart * share;
+    return drafts.length * mostTries >= rows.length && [...usual].every(isThere);
+  };
+  let fewestBars = chosen.minNumberOfBarsPerQuestion;
+  while (fewestBars > 1 && !hasRoom(fewestBars)) fewestBars--;
+  return { ...chosen, minNumberOfBarsPerQuestion: fewestBars };
 }
 
 /** Looser and looser ones. What gives way first changes most often. */
