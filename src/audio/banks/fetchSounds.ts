@@ -8,6 +8,8 @@ const answerTimeoutMs = 5000;
 const pollMs = 1000;
 /** A generator that has made nothing for so many polls is taken to have ended. */
 const pollsOfPatience = 120;
+/** No generator is at work, or nobody answers. That may last only for a moment. */
+const pollsWithoutGenerator = 10;
 
 /** Tells which sounds are on offer. Undefined when that cannot be learned just now. */
 export function fetchGeneratorMark(): Promise<string | undefined> {
@@ -29,7 +31,8 @@ export async function fetchSoundFile(url: string, isWanted: () => boolean): Prom
       idlePolls = progress === lastProgress ? idlePolls + 1 : 0;
       lastProgress = progress;
       // A last try, whose failure is the one to tell: the generator may have finished a moment ago.
-      if (progress === undefined || idlePolls >= pollsOfPatience) return fetchFinishedFile(url);
+      const patience = progress === undefined ? pollsWithoutGenerator : pollsOfPatience;
+      if (idlePolls >= patience) return fetchFinishedFile(url);
       await sleep(pollMs);
     }
   }
