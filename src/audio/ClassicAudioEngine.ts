@@ -24,6 +24,8 @@ const zavStringsFadeOutMs = 250;
 
 /** Plays notes, chords and melodies on the instrument of an app. What begins to sound silences what came before. */
 export class ClassicAudioEngine extends AudioEngine {
+  protected override readonly silencesOlderSessions = true;
+
   constructor(
     errorHandler: (error: ErrorRecord) => void,
     outputSampleRate: number,

@@ -267,10 +267,15 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return this.findReadyAudioSessions().length > 0;
   }
 
-  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void {
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): boolean {
+    const sounding = this.audioSessions.filter(isSounding);
     const started = this.startReadyAudioSessions(timeNanos);
+    const isAlone = this.silencesOlderSessions && sounding.every((session) => this.isOlder(session, started[0]));
+    // The queue holds their end already.
+    if (isAlone) for (const session of sounding) session.stop(0);
     this.mixAudioSessions(started, left, right, timeNanos);
     for (const session of started) defer(() => this.onAudioSessionStarted(session));
+    return isAlone;
   }
 
   onAudioStarted(): void {
@@ -334,6 +339,13 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   }
 
   // For the engines built on this one
+
+  /** Whether what begins to sound takes the place of what came before. */
+  protected readonly silencesOlderSessions: boolean = false;
+
+  private isOlder(session: AudioSession, other: AudioSession | undefined): boolean {
+    return other !== undefined && this.audioSessions.indexOf(session) < this.audioSessions.indexOf(other);
+  }
 
   protected addAudioSession<Session extends AudioSession>(session: Session): Session {
     this.audioSessions.push(session);

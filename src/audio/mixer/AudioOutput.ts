@@ -9,9 +9,9 @@ export interface RenderableAudio {
   hasAudioToStart(): boolean;
   /**
    * Fills both sides with the beginning of such sounds alone, to be played over what is queued already. `renderAudio`
-   * goes on with them where these frames end.
+   * goes on with them where these frames end. Returns whether they take the place of all that is queued.
    */
-  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): boolean;
   /** After every buffer. */
   onAudioStarted(): void;
   onAudioStopped(): void;

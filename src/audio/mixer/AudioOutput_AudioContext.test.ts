@@ -74,6 +74,10 @@ class FakeAudioContext extends EventTarget {
     };
   }
 
+  createGain() {
+    return { context: this, connect: () => {}, gain: { setValueAtTime: () => {}, linearRampToValueAtTime: () => {} } };
+  }
+
   async resume() {}
 
   async close() {

@@ -20,6 +20,8 @@ const lostAfterMs = 3000;
 const nanosUntilHeard = 80_000_000;
 /** Queued beyond a buffer and what the device takes at a time: drawing a new question may keep the page busy so long. */
 const marginSeconds = 0.04;
+/** What is queued fades so fast when something else takes its place. */
+const queueFadeSeconds = 0.05;
 /** Time enough to mix the beginning of a sound and hand it over, before the device asks for it. */
 const handOverSeconds = 0.02;
 /**
@@ -37,6 +39,8 @@ export class AudioOutput_AudioContext extends AudioOutput {
   private isFailing = false;
   /** On the context's clock. In frames, because added up in seconds the buffers would not quite meet, and click. */
   private queueEndFrame = 0;
+  /** What the queued buffers go through, until something takes their place. */
+  private queueGain?: GainNode;
 
   initAudio(bufferSizeMultiplier: number): number {
     this.bufferSizeInFrames = Math.floor((this.sampleRate * bufferSizeMultiplier) / 50);
@@ -132,10 +136,11 @@ export class AudioOutput_AudioContext extends AudioOutput {
       const startTime = startFrame / this.sampleRate;
       const buffer = context.createBuffer(2, frames, this.sampleRate);
       const timeNanos = getTurnNanos(context, startTime);
-      this.renderableAudio[render](buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
+      const isAlone = this.renderableAudio[render](buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
+      if (isAlone) this.fadeQueue(startTime);
       const source = context.createBufferSource();
       source.buffer = buffer;
-      source.connect(context.destination);
+      source.connect(this.getQueueGain(context));
       source.start(startTime);
       this.renderableAudio.onAudioStarted();
       this.isFailing = false;
@@ -144,6 +149,20 @@ export class AudioOutput_AudioContext extends AudioOutput {
       if (!this.isFailing) this.renderableAudio.onAudioError(error);
       this.isFailing = true;
     }
+  }
+
+  private getQueueGain(context: AudioContext): GainNode {
+    if (this.queueGain?.context !== context) {
+      this.queueGain = context.createGain();
+      this.queueGain.connect(context.destination);
+    }
+    return this.queueGain;
+  }
+
+  private fadeQueue(startTime: number): void {
+    this.queueGain?.gain.setValueAtTime(1, startTime);
+    this.queueGain?.gain.linearRampToValueAtTime(0, startTime + queueFadeSeconds);
+    this.queueGain = undefined;
   }
 }
 

@@ -103,6 +103,8 @@ export class AudioSession {
   }
 
   stop(fadeOutLength: number): void {
+    // It is silent already.
+    if (this.status === AudioSessionStatus.Stopping && this.fadeOutLength === 0) return;
     const fadedShare = this.fadeOutLength > 0 ? this.framesFaded / this.fadeOutLength : 0;
     this.status = AudioSessionStatus.Stopping;
     // What nobody has heard yet is not heard at all.
