@@ -1,10 +1,13 @@
-/** Draws one picture. Times are milliseconds on the clock of the display's frames; the first picture gets 0. */
+/**
+ * Draws one picture. Times are milliseconds on the clock of the display's frames; the first picture gets 0, and so does
+ * the one before it after a rest. An animation rests when this returns false, until the view is invalidated.
+ */
 export type DrawCallback = (
   context: CanvasRenderingContext2D,
   frameCount: number,
   timestampMs: number,
   previousTimestampMs: number,
-) => void;
+) => boolean | void;
 
 /** The operations that a `CanvasView` offers to others. */
 export interface CanvasViewHandle {
@@ -73,9 +76,9 @@ export class CanvasSurface implements CanvasViewHandle {
 
   private drawFrame(timestampMs: number): void {
     if (!this.context || !this.draw) return;
-    this.draw(this.context, this.frameCount, timestampMs, this.previousTimestampMs);
+    const mayRest = this.draw(this.context, this.frameCount, timestampMs, this.previousTimestampMs) === false;
     this.frameCount++;
-    this.previousTimestampMs = timestampMs;
-    if (this.animated) this.invalidate();
+    this.previousTimestampMs = mayRest ? 0 : timestampMs;
+    if (this.animated && !mayRest) this.invalidate();
   }
 }

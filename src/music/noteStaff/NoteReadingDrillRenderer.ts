@@ -50,6 +50,7 @@ export class NoteReadingDrillRenderer {
   private style: NotesDisplayStyle | undefined;
   private scene: ScrollingScene | undefined;
   private painter: NoteStaffPainter | undefined;
+  private isPainted = false;
 
   private readonly frame: StreamFrame = {
     index: 0,
@@ -88,6 +89,7 @@ export class NoteReadingDrillRenderer {
     const isSameStyle = style.equals(this.style);
     if (isSameStyle && width === this.width && height === this.height && pixelRatio === this.pixelRatio) return;
     if (!isSameStyle) this.painter = undefined;
+    this.isPainted = false;
     this.width = width;
     this.height = height;
     this.pixelRatio = pixelRatio;
@@ -151,13 +153,18 @@ export class NoteReadingDrillRenderer {
     return { showsNewNote, movement: isHeld ? undefined : movement };
   }
 
-  /** Paints the last frame over the whole canvas. */
-  drawThings(context: CanvasRenderingContext2D): void {
-    if (!this.scene || !this.style) return;
+  /** Paints the last frame over the whole canvas. False when the canvas shows the same already. */
+  drawThings(context: CanvasRenderingContext2D, isCleared = true): boolean {
+    if (!this.scene || !this.style) return true;
+    const hasChanged = this.marks.takeChange();
+    if (!hasChanged && !isCleared && this.isPainted) return false;
     context.fillStyle = this.scene.colors.background;
     context.fillRect(0, 0, this.width, this.height);
     this.painter ??= new NoteStaffPainter(this.style);
     this.painter.paint(context, this.marks, this.pixelRatio);
+    // Once more when the fonts have come.
+    this.isPainted = this.painter.hasFonts;
+    return true;
   }
 
   private getIntroMs(frameNanos: number): number {

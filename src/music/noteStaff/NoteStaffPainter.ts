@@ -20,6 +20,7 @@ export class NoteStaffPainter {
   private readonly textWidths = new Map<string, number>();
   /** Text on a canvas does not wait for its font. A staff that is painted only once is painted again after this. */
   readonly fontsLoaded: Promise<void>;
+  hasFonts = false;
 
   constructor(style: NotesDisplayStyle) {
     const { clefs, accidentals, noteHeads } = notationArtwork[style.styleId];
@@ -36,7 +37,10 @@ export class NoteStaffPainter {
     };
     // A font comes in one file for each alphabet, and only those of the given letters are fetched.
     const fonts = [document.fonts.load(nameFont, "CД"), document.fonts.load(signFont, "#b")];
-    this.fontsLoaded = Promise.allSettled(fonts).then(() => this.textWidths.clear());
+    this.fontsLoaded = Promise.allSettled(fonts).then(() => {
+      this.textWidths.clear();
+      this.hasFonts = true;
+    });
   }
 
   paint(context: CanvasRenderingContext2D, marks: NoteStaffMarks, pixelRatio: number): void {

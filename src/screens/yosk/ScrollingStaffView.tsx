@@ -1,8 +1,9 @@
-import { useCallback } from "react";
+import { useCallback, useEffect, useRef } from "react";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { nanoTime } from "../../core/utils/time";
+import { NoteReadingDrillStatus } from "../../drills/yosk/NoteReadingDrillStatus";
 import type { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
-import type { DrawCallback } from "../../frame/canvas/CanvasSurface";
+import type { CanvasViewHandle, DrawCallback } from "../../frame/canvas/CanvasSurface";
 import { CanvasView } from "../../frame/canvas/CanvasView";
 import type { NotesDisplayStyle } from "../../music/notation/NotesDisplayStyle";
 
@@ -12,11 +13,21 @@ interface ScrollingStaffViewProps {
   theme: ThemeMode;
 }
 
+/** Longer than anything on the staff stands still between two movements. */
+const stillMs = 1000;
+
 /**
  * The staff of a reading drill, as large as the box around it. It gives the staff its size, style and theme, and the run
  * a frame for each of the display's. React takes no part in those.
  */
 export function ScrollingStaffView({ run, displayStyle, theme }: ScrollingStaffViewProps) {
+  const view = useRef<CanvasViewHandle>(null);
+  const lastChangeMs = useRef(0);
+  // Wakes the staff: each answer draws the screen anew.
+  useEffect(() => {
+    lastChangeMs.current = performance.now();
+    view.current?.invalidate();
+  });
   const draw = useCallback<DrawCallback>(
     (context, _frameCount, timestampMs, previousTimestampMs) => {
       const { staff } = run;
@@ -26,9 +37,12 @@ export function ScrollingStaffView({ run, displayStyle, theme }: ScrollingStaffV
       const frameNanos = timestampMs > 0 ? timestampMs * 1e6 : nanoTime();
       const elapsedMs = timestampMs > 0 && previousTimestampMs > 0 ? timestampMs - previousTimestampMs : 0;
       run.advance(frameNanos, elapsedMs * 1e6);
-      staff.drawThings(context);
+      if (staff.drawThings(context, timestampMs === 0)) lastChangeMs.current = performance.now();
+      return (
+        run.status !== NoteReadingDrillStatus.WaitingForAnswer || performance.now() - lastChangeMs.current < stillMs
+      );
     },
     [run, displayStyle, theme],
   );
-  return <CanvasView draw={draw} animated />;
+  return <CanvasView ref={view} draw={draw} animated />;
 }
