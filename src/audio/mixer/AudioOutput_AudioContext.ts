@@ -48,7 +48,8 @@ export class AudioOutput_AudioContext extends AudioOutput {
   }
 
   startAudio(): void {
-    void this.write();
+    SharedAudioContext.hold();
+    void this.write().finally(() => SharedAudioContext.release());
   }
 
   stopAudio(): void {

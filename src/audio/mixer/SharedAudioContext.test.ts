@@ -22,6 +22,8 @@ class FakeAudioContext extends EventTarget {
 
   async resume() {}
 
+  async suspend() {}
+
   async close() {
     if (this.state === "closed") throw new Error("Closed twice");
     this.state = "closed";

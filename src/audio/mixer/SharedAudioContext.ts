@@ -3,12 +3,25 @@ import { sleep } from "../../core/utils/time";
 import { sampleRates } from "../banks/sampleRates";
 
 const devicePollMs = 1000;
+/** A browser computes silence for as long as a context runs. So long after the last output, nothing is left to ring. */
+const restAfterMs = 5000;
 
 let context: AudioContext | undefined;
 /** Whether there was a device when the context was opened. Without one the browser plays into the void. */
 let hasDevice = true;
 /** The browsers that show our own window tell of every device. Electron or another one may keep them all to itself. */
 let tellsOfDevices = isInDesktopHost && !navigator.userAgent.includes("Electron");
+
+/** How many engines have sound to give. */
+let outputs = 0;
+let resting: ReturnType<typeof setTimeout> | undefined;
+
+function restWhenUnused(): void {
+  clearTimeout(resting);
+  resting = setTimeout(() => {
+    if (outputs === 0 && context?.state === "running") context.suspend().catch(() => {});
+  }, restAfterMs);
+}
 
 function openContext(sampleRate?: number): AudioContext {
   const preferred = new AudioContext(sampleRate ? { sampleRate } : undefined);
@@ -57,7 +70,18 @@ export const SharedAudioContext = {
     }
     // Fails when the context is closed before it has woken up.
     if (context.state === "suspended") context.resume().catch(() => {});
+    if (outputs === 0) restWhenUnused();
     return context;
+  },
+
+  /** Keeps the context awake until `release`. */
+  hold(): void {
+    outputs++;
+  },
+
+  release(): void {
+    outputs--;
+    restWhenUnused();
   },
 
   /** False only when it is certain that nothing can be heard. */
