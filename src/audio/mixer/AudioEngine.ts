@@ -163,6 +163,7 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
       );
     }
     session.status = AudioSessionStatus.Starting;
+    this.audioOutput.wake();
   }
 
   stopAudioSession(sessionOrID: AudioSession | string, fadeMs = defaultStopFadeMs): void {
@@ -261,6 +262,11 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     const started = this.startReadyAudioSessions(timeNanos);
     this.mixAudioSessions(this.audioSessions.filter(isSounding), left, right, timeNanos);
     for (const session of started) defer(() => this.onAudioSessionStarted(session));
+  }
+
+  isResting(): boolean {
+    const mustStop = this.mustStopAtTheEndOfAudioSessions || this.mustClearResourcesAtTheEndOfAudioSessions;
+    return this.audioStatus === AudioStatus.AudioStarted && !mustStop && this.getNumberOfActiveAudioSessions() === 0;
   }
 
   hasAudioToStart(): boolean {

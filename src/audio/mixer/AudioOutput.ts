@@ -5,6 +5,8 @@ export interface RenderableAudio {
    * before they are heard. A turn can be later than the frames before it would suggest.
    */
   renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
+  /** There is nothing to play until the output is woken. */
+  isResting(): boolean;
   /** Whether a sound waits to begin, and has all that it needs. */
   hasAudioToStart(): boolean;
   /**
@@ -38,6 +40,8 @@ export abstract class AudioOutput {
   abstract initAudio(bufferSizeMultiplier: number): number;
   abstract startAudio(): void;
   abstract stopAudio(): void;
+  /** There is something to play. */
+  abstract wake(): void;
   /** From a sound's turn until it is heard, in nanoseconds. */
   abstract getEstimatedAudioLatency(): number;
 

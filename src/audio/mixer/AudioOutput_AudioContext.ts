@@ -8,6 +8,8 @@ import { SharedAudioContext } from "./SharedAudioContext";
 export const unknownAudioLatency = -Infinity;
 
 const contextPollMs = 20;
+/** While nothing is played, the device is looked after so often. */
+const restPollMs = 1000;
 /** A device that has not started after this time is missed. One that is only slow needs a second or two. */
 const missedAfterMs = 3000;
 const missedPollMs = 500;
@@ -36,6 +38,7 @@ const farthestReserveNanos = 250_000_000;
  */
 export class AudioOutput_AudioContext extends AudioOutput {
   private mustStop = false;
+  private endRest?: () => void;
   private isFailing = false;
   /** On the context's clock. In frames, because added up in seconds the buffers would not quite meet, and click. */
   private queueEndFrame = 0;
@@ -54,6 +57,11 @@ export class AudioOutput_AudioContext extends AudioOutput {
 
   stopAudio(): void {
     this.mustStop = true;
+    this.wake();
+  }
+
+  wake(): void {
+    this.endRest?.();
   }
 
   getEstimatedAudioLatency(): number {
@@ -91,10 +99,25 @@ export class AudioOutput_AudioContext extends AudioOutput {
     const pollMs = Math.floor((this.bufferSizeInFrames * 1000) / this.sampleRate / 4);
     this.queueEndFrame = this.getNextFrame(context, handOverSeconds);
     while (!this.mustStop && isHeard(context)) {
+      if (this.renderableAudio.isResting()) {
+        await this.rest(context);
+        continue;
+      }
       if (this.renderableAudio.hasAudioToStart()) this.writeOverQueue(context);
       this.fillQueue(context);
       await sleep(pollMs);
     }
+  }
+
+  private async rest(context: AudioContext): Promise<void> {
+    await new Promise<void>((resolve) => {
+      const timer = setTimeout(resolve, restPollMs);
+      this.endRest = () => {
+        clearTimeout(timer);
+        resolve();
+      };
+    });
+    this.queueEndFrame = Math.max(this.queueEndFrame, this.getNextFrame(context, handOverSeconds));
   }
 
   private writeOverQueue(context: AudioContext): void {
