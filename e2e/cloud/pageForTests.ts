@@ -56,7 +56,7 @@ const page = {
   /** Answers the key of its flag. */
   seeTutorial(index: number): string {
     const id = WizardIds.LIST[app][index]!;
-    store.dispatch({ type: "SetAsDisplayed", payload: { app, id } });
+    store.dispatch({ type: "SetAsDisplayed", payload: { id } });
     return `display_once_${id}`;
   },
 

@@ -8,6 +8,7 @@ import { openBackendForTests, type BackendForTests } from "../../server/backendF
 import { APIClient } from "../../src/account/api/APIClient";
 import { getCloudDataDatabase } from "../../src/account/cloud/CloudDataDatabase";
 import { getCloudSyncManager } from "../../src/account/cloud/CloudSyncManager";
+import { quickDrillsSlot } from "../../src/account/cloud/slots/quickDrillsSlot";
 import { logout, whenNothingSyncs } from "../../src/account/logout";
 import { signOut } from "../../src/account/signOut";
 import { APIHelper } from "../../src/account/sync/APIHelper";
@@ -108,6 +109,17 @@ test("only what has changed travels, once, and a sync is due after a change or a
   play(100);
   expect(await sync()).toEqual(["status", "upload 1", "status"]);
   expect(snacks).toEqual([]);
+});
+
+test("what changes while an upload is being built is sent after it", async () => {
+  for (const uid of ["1", "2"]) await QuickCustomDrillsHelper.save(app, new CustomDrill(app), uid);
+  const build = quickDrillsSlot.build.bind(quickDrillsSlot);
+  vi.spyOn(quickDrillsSlot, "build").mockImplementationOnce(async (...sources) => {
+    const content = await build(...sources);
+    QuickCustomDrillsHelper.moveAfter(app, ["1"]);
+    return content;
+  });
+  expect(await sync()).toEqual(["status", "upload 0,1,2", "status", "upload 2", "status"]);
 });
 
 test("after a day on which the clock was ahead, syncs go on", async () => {

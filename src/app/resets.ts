@@ -23,8 +23,8 @@ export function resetProgression(app: AppId): void {
 function reset(app: AppId, kind: CloudSlotResetType): void {
   const store = getAppDataStore(app);
   const { ScoresAndStars } = CloudSlotResetType;
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Whereabouts, value: ScoresAndStars } });
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: Progress, value: kind } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { slot: Whereabouts, value: ScoresAndStars } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { slot: Progress, value: kind } });
   // Last: the name of a reset follows from the results that it deletes.
   store.dispatch({ type: "Reset", payload: { deleteProgression: kind === CloudSlotResetType.Progression } });
 }
@@ -33,7 +33,7 @@ export async function resetCustomDrills(app: AppId): Promise<void> {
   const store = getAppDataStore(app);
   store.dispatch({ type: "ResetCustomDrills" });
   const value = CloudSlotResetType.ScoresAndStars;
-  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { app, slot: QuickDrills, value } });
+  store.dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload: { slot: QuickDrills, value } });
   try {
     await QuickCustomDrillsHelper.cleanUp(app);
   } catch {

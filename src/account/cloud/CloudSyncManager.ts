@@ -12,7 +12,6 @@ import { Log } from "../../core/errors/Log";
 import { isOnline } from "../../core/platform";
 import { displaySimpleSnack, displaySnack } from "../../core/snacks";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { watchSlotChanges } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { getString } from "../../core/texts/getString";
@@ -97,8 +96,8 @@ class CloudSyncManager {
   private async uploadLocalDataToTheCloud(provider: APICloudSyncProvider): Promise<UploadResult> {
     const { app } = this;
     markNewAnswers(app);
-    const changedSince = watchSlotChanges(app);
-    const localData = await reportFailure(ErrorType.CloudSyncGetLocalDataError, () => getLocalData(app));
+    const state = getAppDataStore(app).getState();
+    const localData = await reportFailure(ErrorType.CloudSyncGetLocalDataError, () => getLocalData(app, state));
 
     let result: UploadResult = CloudSyncStatus.Error;
     for (let tries = 0; result === CloudSyncStatus.Error && tries < cloudSyncUploadTries; tries++) {
@@ -106,7 +105,7 @@ class CloudSyncManager {
       if (result !== CloudSyncStatus.Success) await sleep(cloudSyncRetryDelayMs);
     }
     if (result === CloudSyncStatus.Success) {
-      await reportFailure(ErrorType.CloudSyncDataUploadError, () => onCloudUpdatedWith(app, localData, changedSince));
+      await reportFailure(ErrorType.CloudSyncDataUploadError, () => onCloudUpdatedWith(app, localData, state));
     } else {
       Log.W(`CloudSyncManager: ${CloudSyncStatus[result]} while trying to upload data to the cloud.`);
     }

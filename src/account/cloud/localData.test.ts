@@ -2,7 +2,7 @@ import "fake-indexeddb/auto";
 import { beforeEach, expect, test, vi } from "vitest";
 import { allApps, AppId } from "../../core/AppId";
 import { setSnackbarProvider } from "../../core/snacks";
-import type { AppDataState } from "../../core/stores/AppDataState";
+import { createInitialAppData, type AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { createCloudSlotState } from "../../core/stores/CloudSyncState";
 import { createChapterState, createDrillStatsState, createModeDrillStats } from "../../core/stores/modeStates";
@@ -19,7 +19,8 @@ import {
   storeFreePracticeConfiguration,
 } from "../../drills/kiv/freePractice/savedConfigurations";
 import { decipherSlot, encipherSlot, type CloudSlot } from "./CloudSlot";
-import { getLocalData, hasUnsentChanges, mergeCloudDataWithLocalData } from "./localData";
+import { getLocalData, hasUnsentChanges, markNewAnswers, mergeCloudDataWithLocalData } from "./localData";
+import { getSlotKinds } from "./slots/getSlotKinds";
 
 const { ZAV, KIV, YOSK } = AppId;
 const getState = (app = ZAV) => getAppDataStore(app).getState();
@@ -30,7 +31,7 @@ const merge = (slot: number, cloud: CloudSlot, app = ZAV) =>
 
 /** As the slots arrive at another device, without what all of them have. */
 async function readSlots(app: AppId): Promise<CloudSlot[]> {
-  const slots = (await getLocalData(app)).map((slot) => decipherSlot(encipherSlot(slot)));
+  const slots = (await getLocalData(app, getState(app))).map((slot) => decipherSlot(encipherSlot(slot)));
   return slots.map(({ version, platform, dataUID, ...own }) => {
     expect({ version, platform, dataUID }).toEqual({
       version: "1",
@@ -54,6 +55,45 @@ test("the slots of an untouched app hold only what is always there, and nothing 
     { saved_free_practice_uids: "", free_practice_configurations_lastSave: "0" },
   ]);
   expect(allApps.filter(hasUnsentChanges)).toEqual([]);
+});
+
+/** All that a value can become by one change somewhere in it. */
+function vary(value: unknown): unknown[] {
+  if (typeof value === "string") return [`${value}1`];
+  if (typeof value !== "object") return [Number(value ?? 0) + 1];
+  const parts = Object.entries(value!);
+  if (parts.length === 0) return [{ 1: 1 }];
+  return parts.flatMap(([key, part]) => vary(part).map((varied) => ({ ...value, [key]: varied })));
+}
+
+test.each([ZAV, KIV])("whatever changes in what %s sends, the slot that sends it is marked", async (app) => {
+  const kinds = getSlotKinds(app);
+  const build = () => Promise.all(kinds.map(async (kind) => JSON.stringify(await kind.build(app, getState(app)))));
+  const synced = createInitialAppData();
+  for (const slot of kinds.keys()) synced.cloudSyncState.slots[slot] = { ...createCloudSlotState(), dataUID: "170" };
+  for (const mode of [synced.classicModeState, synced.easyModeState]) {
+    mode.drills[11] = createDrillStatsState();
+    mode.chapters[1] = createChapterState();
+  }
+  synced.arcadeModeState.drills[1] = createModeDrillStats();
+  synced.achievementsState["first"] = { status: 1, lastUpdated: 99 };
+  const sync = () =>
+    getAppDataStore(app).dispatch({ type: "OnCloudUpdatedWith", change: (state) => void Object.assign(state, synced) });
+  sync();
+  const sent = await build();
+
+  const forgotten = new Set<string>();
+  for (const [part, value] of Object.entries(synced)) {
+    for (const varied of vary(value)) {
+      sync();
+      arrange((state) => Object.assign(state, { [part]: varied }), app);
+      markNewAnswers(app);
+      const { slots } = getState(app).cloudSyncState;
+      const isForgotten = (content: string, slot: number) => content !== sent[slot] && slots[slot]!.dataUID !== "";
+      if ((await build()).some(isForgotten)) forgotten.add(part);
+    }
+  }
+  expect([...forgotten]).toEqual([]);
 });
 
 test("progress travels under the keys that all devices know", async () => {
@@ -228,6 +268,33 @@ test("quick drills arrive with their names as they were typed, and leave nothing
   expect(getState()).toMatchObject({ customDrills: "8|9", cloudSyncState: { slots: { 2: { dataUID: "171" } } } });
 });
 
+test.each([
+  { ours: 500, theirs: 900 },
+  { ours: 900, theirs: 500 },
+])(
+  "of $ours points here and $theirs elsewhere in the same drill, the better result stays",
+  async ({ ours, theirs }) => {
+    const write = (score: number) => `2|customName=a|score=${score}`;
+    await QuickCustomDrillsHelper.save(ZAV, new CustomDrill(ZAV, write(ours)), "1");
+    await merge(2, { ...createDrillsSlot("1a", 9e12), customDrill_1: write(theirs) });
+    const drill = await QuickCustomDrillsHelper.getQuickCustomDrill(ZAV, "1");
+    expect(drill.getPropertyArray("score")).toEqual([900]);
+  },
+);
+
+test("a drill that is moved while a sync stores others stays where the user has put it", async () => {
+  await merge(2, createDrillsSlot("1a 2a", 1000));
+  await changeDrills("1b 2a");
+  const { quickCustomDrillTable } = getUserContentDatabase();
+  const put = quickCustomDrillTable.put.bind(quickCustomDrillTable);
+  vi.spyOn(quickCustomDrillTable, "put").mockImplementationOnce((row) => {
+    QuickCustomDrillsHelper.moveAfter(ZAV, ["1"]);
+    return put(row);
+  });
+  await merge(2, { ...createDrillsSlot("1a 2a 3a", 2000), dataUID: "171" });
+  expect(await describeDrills()).toBe("2a 1b 3a");
+});
+
 test("a list whose drills cannot be stored is not taken", async () => {
   await changeDrills("1a");
   vi.spyOn(getUserContentDatabase().quickCustomDrillTable, "put").mockRejectedValue(new Error("The disk is full"));
@@ -333,7 +400,7 @@ test.each(["before", "after"])(
     const save = (staves: string) =>
       storeFreePracticeConfiguration(visit({ staves: storedStavesOf(staves) }).configuration, "Groove");
     await save("2/4: 2");
-    const known = (await getLocalData(KIV))[3]!;
+    const known = (await getLocalData(KIV, getState(KIV)))[3]!;
     await merge(3, known, KIV);
     const { uid } = getLastSavedOrLoaded()!;
     const [[theirs], [ours]] = storedStavesOf("2/4: 4 4", "2/4: 8 8 4") as [[string], [string]];
@@ -371,7 +438,7 @@ test("saved staves arrive as records and leave as they came, and a damaged recor
   expect((await readSlots(KIV))[3]).toEqual({ ...cloud, ...changes, free_practice_5_loop: true });
 
   await freePracticeTable.put({ id: "kiv-5", data: "?" });
-  await expect(getLocalData(KIV)).rejects.toThrow("not there");
+  await expect(getLocalData(KIV, getState(KIV))).rejects.toThrow("not there");
   await merge(3, cloud, KIV);
   expect(await readRecord()).toEqual({ name: "Bolero", staff_0_0: "e30=" });
 });

@@ -1,6 +1,7 @@
 import type { AppId } from "../../core/AppId";
 import type { AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { hasSlotChanged } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { SlotNumber } from "../../core/stores/SlotNumber";
 import { sleep } from "../../core/utils/time";
@@ -30,7 +31,7 @@ export function hasUnsentChanges(app: AppId): boolean {
 export function markNewAnswers(app: AppId): void {
   const store = getAppDataStore(app);
   if (hasNewAnswers(store.getState()))
-    store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: SlotNumber.Progress } });
+    store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { slot: SlotNumber.Progress } });
 }
 
 function hasNewAnswers(state: AppDataState): boolean {
@@ -38,11 +39,10 @@ function hasNewAnswers(state: AppDataState): boolean {
 }
 
 /**
- * Every slot, in order, from the state of this moment. A changed slot gets a new uid at every call. Fails when something
- * has been lost since the last merge: the other devices would take it for deleted.
+ * Every slot, in order, as the state has it. A changed slot gets a new uid at every call. Fails when something has been
+ * lost since the last merge: the other devices would take it for deleted.
  */
-export function getLocalData(app: AppId): Promise<CloudSlot[]> {
-  const state = getAppDataStore(app).getState();
+export function getLocalData(app: AppId, state: AppDataState): Promise<CloudSlot[]> {
   return Promise.all(
     getSlotKinds(app).map(async (kind, slot) => {
       const content = await kind.build(app, state);
@@ -81,18 +81,16 @@ async function isMerged(app: AppId, slot: number, cloud: CloudSlot): Promise<boo
   return !kind.hasLost || (listInCloud !== undefined && !kind.hasLost(await kind.build(app, state)));
 }
 
-/** Records an upload that the server has accepted. The slots that have `changedSince` it was built stay marked. */
-export function onCloudUpdatedWith(
-  app: AppId,
-  uploaded: readonly CloudSlot[],
-  changedSince: ReadonlySet<number>,
-): void {
+/** Records an upload that the server has accepted. Slots that have changed since the state it was built from stay marked. */
+export function onCloudUpdatedWith(app: AppId, uploaded: readonly CloudSlot[], builtFrom: AppDataState): void {
   const kinds = getSlotKinds(app);
-  getAppDataStore(app).dispatch({
+  const store = getAppDataStore(app);
+  const now = store.getState();
+  store.dispatch({
     type: "OnCloudUpdatedWith",
     change(state) {
       for (const [slot, content] of uploaded.entries()) {
-        if (!changedSince.has(slot)) takeSlotState(state, slot).dataUID = readText(content, "dataUID");
+        if (!hasSlotChanged(slot, builtFrom, now)) takeSlotState(state, slot).dataUID = readText(content, "dataUID");
         kinds[slot]!.onUploaded?.(state, content);
         state.questionsAnsweredCorrectly_synced =
           readNumber(content, "questions_answered_correctly") ?? state.questionsAnsweredCorrectly_synced;

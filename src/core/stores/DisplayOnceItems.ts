@@ -1,8 +1,6 @@
 import type { AppDataState } from "./AppDataState";
 import type { AppId } from "../AppId";
-import { slotShouldBeUpdated } from "./cloudMarks";
 import { ConfigurationFragments, InfoCards, OverlayHelpers, PopupHelpers } from "./displayOnceIds";
-import { SlotNumber } from "./SlotNumber";
 import { WizardIds } from "./WizardIds";
 
 const getKey = (id: string) => `display_once_${id}`;
@@ -21,23 +19,22 @@ export const DisplayOnceItems = {
     return (items[getKey(id)] ?? 0) >= numberOfSteps;
   },
 
-  setAsDisplayed(app: AppId, state: AppDataState, id: string, displayed = true, numberOfSteps = 1): void {
+  setAsDisplayed(state: AppDataState, id: string, displayed = true, numberOfSteps = 1): void {
     if (displayed) state.displayOnceItems[getKey(id)] = numberOfSteps;
     else delete state.displayOnceItems[getKey(id)];
-    slotShouldBeUpdated(app, SlotNumber.Whereabouts, state);
   },
 
   resetAllDisplayedItems(app: AppId, state: AppDataState): void {
-    forget(app, state, getIds(app));
+    forget(state, getIds(app));
   },
 
   /** Keeps what is no tutorial: the answers to questions, and warnings. */
   resetTutorials(app: AppId, state: AppDataState): void {
-    forget(app, state, [...PopupHelpers.TUTORIALS[app], ...OverlayHelpers.LIST[app], ...WizardIds.LIST[app]]);
+    forget(state, [...PopupHelpers.TUTORIALS[app], ...OverlayHelpers.LIST[app], ...WizardIds.LIST[app]]);
   },
 };
 
 /** Flags of ids that no list names come from other devices and go back to them untouched. */
-function forget(app: AppId, state: AppDataState, ids: readonly string[]): void {
-  for (const id of ids) DisplayOnceItems.setAsDisplayed(app, state, id, false);
+function forget(state: AppDataState, ids: readonly string[]): void {
+  for (const id of ids) DisplayOnceItems.setAsDisplayed(state, id, false);
 }

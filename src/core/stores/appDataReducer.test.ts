@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
 import { appDataReducer, type AppDataAction } from "./appDataReducer";
-import { AppId } from "../AppId";
 import { CloudSlotResetType, createCloudSlotState } from "./CloudSyncState";
 import { CloudSyncStatus } from "../CloudSyncStatus";
 import { LeaderboardNodeType } from "../../../protocol/LeaderboardNodeType";
@@ -42,7 +41,7 @@ test("a reset is later than the last one, even when that came from a clock far a
   const played = createPlayedData();
   const ahead = "900000000000000";
   played.cloudSyncState.slots[1]!.lastResetUID = ahead;
-  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  const payload = { slot: 1, value: CloudSlotResetType.ScoresAndStars };
   const { slots } = reduce(played, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
   expect(Number(slots[1]?.lastResetUID)).toBeGreaterThan(Number(ahead));
   expect(slots).toMatchObject({ 1: { dataUID: "", lastProgressionResetUID: "150" }, 2: { dataUID: "171" } });
@@ -52,7 +51,7 @@ test("a reset is later than a result from a clock that is ahead, which the other
   const played = createPlayedData();
   const ahead = 2_000_000_000_000;
   played.classicModeState.drills[111]!.lastUpdated = ahead;
-  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  const payload = { slot: 1, value: CloudSlotResetType.ScoresAndStars };
   const { slots } = reduce(played, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
   expect(Number(slots[1]?.lastResetUID)).toBeGreaterThan(ahead * 100);
 });
@@ -75,9 +74,9 @@ test("only a success moves the time of the last successful sync, which counts se
 });
 
 test("a slot that was never written is created by a reset, not by a mark", () => {
-  const marked = reduce(fresh, { type: "RemoveCloudSyncSlotDataUID", payload: { app: AppId.ZAV, slot: 1 } });
+  const marked = reduce(fresh, { type: "RemoveCloudSyncSlotDataUID", payload: { slot: 1 } });
   expect(marked).toBe(fresh);
-  const payload = { app: AppId.ZAV, slot: 1, value: CloudSlotResetType.Progression };
+  const payload = { slot: 1, value: CloudSlotResetType.Progression };
   const { slots } = reduce(fresh, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
   const marker = expect.stringMatching(/^\d{15}$/);
   expect(slots[1]).toEqual({ dataUID: "", lastResetUID: marker, lastProgressionResetUID: marker });

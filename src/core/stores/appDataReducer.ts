@@ -1,7 +1,7 @@
 import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
-import { AppId } from "../AppId";
-import { slotShouldBeUpdated } from "./cloudMarks";
+import type { AppId } from "../AppId";
+import { markChangedSlots } from "./cloudMarks";
 import {
   CloudSlotResetType,
   type CloudSlotState,
@@ -23,7 +23,6 @@ import {
   type ChapterState,
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
-import { SlotNumber } from "./SlotNumber";
 import type { UserScoreEvent } from "./UserScoreEvent";
 import { laterThan } from "../utils/laterThan";
 
@@ -31,19 +30,16 @@ export type AppDataAction =
   | ActionWithRule
   | { type: "SetLastDrill"; payload: { value: number } }
   | { type: "SetLastCustomProgramDrill"; payload: { value: string } }
-  | { type: "RemoveCloudSyncSlotDataUID"; payload: { app: AppId; slot: number } }
-  | { type: "SetCloudSyncSlotShouldBeReset"; payload: { app: AppId; slot: number; value: CloudSlotResetType } }
+  | { type: "RemoveCloudSyncSlotDataUID"; payload: { slot: number } }
+  | { type: "SetCloudSyncSlotShouldBeReset"; payload: { slot: number; value: CloudSlotResetType } }
   | { type: "SetLastCloudSyncStatus"; payload: { status: CloudSyncStatus } }
   | { type: "SetScoresShouldBeUploaded"; payload: ScoresToUpload & { value: boolean } }
-  | {
-      type: "SetAsDisplayed";
-      payload: { app: AppId; id: string; displayed?: boolean; numberOfSteps?: number };
-    }
+  | { type: "SetAsDisplayed"; payload: { id: string; displayed?: boolean; numberOfSteps?: number } }
   | { type: "ResetAllDisplayedItems" | "ResetTutorials"; payload: { app: AppId } }
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
   | { type: "SetCustomDrills"; payload: { string: string } }
-  | { type: "SetCustomDrillsLastSave"; payload: { app: AppId; changed?: ChangedParts } }
+  | { type: "SetCustomDrillsLastSave"; payload: { changed?: ChangedParts } }
   | { type: "SetLastCustomDrillType"; payload: { type: number } }
   | { type: "SetLastCustomDrillString"; payload: { type: number; string: string } }
   | { type: "ResetCustomDrills" }
@@ -69,7 +65,7 @@ interface ActionWithRule {
 
 export function appDataReducer(state: AppDataState, action: AppDataAction, nowMs: number): AppDataState {
   if (action.type === "ClearAllData") return createInitialAppData();
-  return produce(state, (next) => {
+  const changed = produce(state, (next) => {
     if ("change" in action) {
       // Not returned: a change written as a short arrow function gives back what it assigned.
       action.change(next);
@@ -77,6 +73,9 @@ export function appDataReducer(state: AppDataState, action: AppDataAction, nowMs
       applyAction(next, action, nowMs);
     }
   });
+  // A sync brings what the cloud has already, and says by itself which slots still have to be sent.
+  const isSync = action.type === "MergeCloudDataWithLocalData" || action.type === "OnCloudUpdatedWith";
+  return isSync ? changed : markChangedSlots(state, changed);
 }
 
 type PlainAction = Exclude<AppDataAction, ActionWithRule | { type: "ClearAllData" }>;
@@ -91,15 +90,16 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetLastCustomProgramDrill":
       state.lastCustomProgramDrill = action.payload.value;
       break;
-    case "RemoveCloudSyncSlotDataUID":
-      slotShouldBeUpdated(action.payload.app, action.payload.slot, state);
+    case "RemoveCloudSyncSlotDataUID": {
+      const slotState = state.cloudSyncState.slots[action.payload.slot];
+      if (slotState) slotState.dataUID = "";
       break;
+    }
     case "SetCloudSyncSlotShouldBeReset": {
-      const { app, slot, value } = action.payload;
+      const { slot, value } = action.payload;
       const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());
       slotState.lastResetUID = createResetUID(slotState.lastResetUID, getTimeOfLatestResult(state, slotState));
       if (value === CloudSlotResetType.Progression) slotState.lastProgressionResetUID = slotState.lastResetUID;
-      slotShouldBeUpdated(app, slot, state);
       break;
     }
     case "SetLastCloudSyncStatus":
@@ -112,8 +112,8 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       getUploadFlagOwner(state, action.payload).scoresShouldBeUploaded = action.payload.value;
       break;
     case "SetAsDisplayed": {
-      const { app, id, displayed, numberOfSteps } = action.payload;
-      DisplayOnceItems.setAsDisplayed(app, state, id, displayed, numberOfSteps);
+      const { id, displayed, numberOfSteps } = action.payload;
+      DisplayOnceItems.setAsDisplayed(state, id, displayed, numberOfSteps);
       break;
     }
     case "ResetAllDisplayedItems":
@@ -130,12 +130,9 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetCustomDrills":
       setCustomDrills(state, action.payload.string);
       break;
-    case "SetCustomDrillsLastSave": {
-      const { app, changed } = action.payload;
-      setCustomDrillsLastSave(state, nowMs, changed);
-      slotShouldBeUpdated(app, SlotNumber.QuickDrills, state);
+    case "SetCustomDrillsLastSave":
+      setCustomDrillsLastSave(state, nowMs, action.payload.changed);
       break;
-    }
     case "SetLastCustomDrillType":
       state.lastCustomDrillType = action.payload.type;
       break;
@@ -196,7 +193,6 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       ));
       state.freePracticeConfigurationsLastSave = time;
       if (changed) noteChangedParts(changes, changed, time);
-      slotShouldBeUpdated(AppId.KIV, SlotNumber.FreePractice, state);
       break;
     }
   }

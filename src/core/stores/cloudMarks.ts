@@ -1,24 +1,50 @@
+import { produce } from "immer";
 import type { AppDataState } from "./AppDataState";
-import { AppId } from "../AppId";
+import type { AppId } from "../AppId";
+import { SlotNumber } from "./SlotNumber";
 
-/** The end of an upload calls its slots up to date, which those that have changed since it was built are not. */
-const changedSinceBuild: Readonly<Record<AppId, Set<number>>> = {
-  [AppId.ZAV]: new Set(),
-  [AppId.YOSK]: new Set(),
-  [AppId.KIV]: new Set(),
+/** What each slot sends of the state. Only the number of correct answers is missing: it is marked when a sync begins. */
+const sentParts: Readonly<Record<SlotNumber, (state: AppDataState) => readonly unknown[]>> = {
+  [SlotNumber.Whereabouts]: ({ lastDrill, lastCustomProgramDrill, displayOnceItems, cloudSyncState }) => [
+    lastDrill,
+    lastCustomProgramDrill,
+    displayOnceItems,
+    cloudSyncState.lastResetDisplayOnceItems,
+  ],
+  [SlotNumber.Progress]: ({ classicModeState, easyModeState, arcadeModeState, achievementsState, drillTypesUsed }) => [
+    classicModeState.drills,
+    classicModeState.chapters,
+    easyModeState.drills,
+    easyModeState.chapters,
+    arcadeModeState.drills,
+    achievementsState,
+    drillTypesUsed,
+  ],
+  // What is in a list lies in a table. Whoever changes that also changes the time of the last save.
+  [SlotNumber.QuickDrills]: (state) => [state.customDrills, state.customDrills_lastSave, state.customDrills_changes],
+  [SlotNumber.FreePractice]: (state) => [
+    state.savedFreePracticeUids,
+    state.freePracticeConfigurationsLastSave,
+    state.freePracticeConfigurationsChanges,
+  ],
 };
 
-/** Marks a slot in the state being built, so that a change and its mark are written together or not at all. */
-export function slotShouldBeUpdated(app: AppId, slot: number, state: AppDataState): void {
-  const slotState = state.cloudSyncState.slots[slot];
-  if (slotState) slotState.dataUID = "";
-  changedSinceBuild[app].add(slot);
+/** Whether a slot has something else to send than before. States share what has not changed between them. */
+export function hasSlotChanged(slot: SlotNumber, before: AppDataState, after: AppDataState): boolean {
+  const [old, now] = [before, after].map((state) => {
+    const { lastResetUID = "", lastProgressionResetUID = "" } = state.cloudSyncState.slots[slot] ?? {};
+    return [...sentParts[slot](state), lastResetUID, lastProgressionResetUID];
+  });
+  return now!.some((part, index) => part !== old![index]);
 }
 
-/** For the moment at which an upload is built. The set grows by every slot that is marked from then on. */
-export function watchSlotChanges(app: AppId): ReadonlySet<number> {
-  changedSinceBuild[app].clear();
-  return changedSinceBuild[app];
+/** Marks the slots that a change has given something to send. Both are stored together or not at all. */
+export function markChangedSlots(before: AppDataState, after: AppDataState): AppDataState {
+  return produce(after, ({ cloudSyncState }) => {
+    for (const [slot, slotState] of Object.entries(cloudSyncState.slots)) {
+      if (hasSlotChanged(Number(slot), before, after)) slotState.dataUID = "";
+    }
+  });
 }
 
 let starter: ((app: AppId) => void) | undefined;

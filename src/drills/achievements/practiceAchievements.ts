@@ -4,7 +4,7 @@ import { DrillTypeHelper } from "../DrillTypeHelper";
 import { Achievement } from "./Achievement";
 import { Achievements } from "./Achievements";
 
-// Both functions work on the state being built, and answer whether an achievement has come further.
+// Both functions work on the state being built.
 
 /** Their steps are all the correct answers that the user has ever given. */
 export const practiceAchievements = [
@@ -15,14 +15,14 @@ export const practiceAchievements = [
   Achievement.MakesPerfect,
 ];
 
-export function updatePracticeSteps(app: AppId, state: AppDataState, timeSeconds: number): boolean {
-  return practiceAchievements
-    .map((id) => Achievements.setAchievementSteps(app, state, id, state.questionsAnsweredCorrectly, timeSeconds))
-    .includes(true);
+export function updatePracticeSteps(app: AppId, state: AppDataState, timeSeconds: number): void {
+  for (const id of practiceAchievements) {
+    Achievements.setAchievementSteps(app, state, id, state.questionsAnsweredCorrectly, timeSeconds);
+  }
 }
 
 /** A step for each type of Zavelin's drills that the user has tried. */
-export function updateDrillTypeSteps(state: AppDataState, timeSeconds: number): boolean {
+export function updateDrillTypeSteps(state: AppDataState, timeSeconds: number): void {
   const used = DrillTypeHelper.getHasBeenUsedNumber(state.drillTypesUsed);
-  return Achievements.setAchievementSteps(AppId.ZAV, state, Achievement.Polygamous, used, timeSeconds);
+  Achievements.setAchievementSteps(AppId.ZAV, state, Achievement.Polygamous, used, timeSeconds);
 }

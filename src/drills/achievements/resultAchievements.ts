@@ -1,8 +1,6 @@
 import { AppConfig } from "../../core/AppConfig";
-import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
 import { AppId } from "../../core/AppId";
 import type { DrillStats } from "../../core/stores/DrillStats";
-import { SlotNumber } from "../../core/stores/SlotNumber";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { changeProgress } from "../progress/changeProgress";
 import { isADictationDrill } from "../rhythm/rhythmDrillTypes";
@@ -23,9 +21,9 @@ export function unlockResultAchievements(drill: PlayedDrill, run: Readonly<Drill
   if (run.score <= 0) return;
   const { app } = drill;
   changeProgress(app, "UpdateAchievementsData", (state) => {
-    const earned = judge(drill, run).flatMap(([id, isEarned]) => (isEarned ? [id] : []));
-    const unlocked = earned.filter((id) => Achievements.unlockAchievement(state, id, Math.round(nowMs / 1000)));
-    if (unlocked.length > 0) slotShouldBeUpdated(app, SlotNumber.Progress, state);
+    for (const [id, isEarned] of judge(drill, run)) {
+      if (isEarned) Achievements.unlockAchievement(state, id, Math.round(nowMs / 1000));
+    }
   });
 }
 

@@ -143,7 +143,7 @@ function listChangedParts(before: CustomDrill, after: CustomDrill): string[] {
 function changeList(app: AppId, change: (list: string[]) => readonly string[], changed?: ChangedParts): void {
   const string = change(QuickCustomDrillsHelper.getQuickCustomDrills(app)).join("|");
   const store = getAppDataStore(app);
-  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { app, changed } });
+  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { changed } });
   store.dispatch({ type: "SetCustomDrills", payload: { string } });
 }
 

@@ -39,6 +39,6 @@ export const changeUserContent = createQueue();
  * lost and not deleted: a sync looks for it in the cloud.
  */
 export function askForLostRows(app: AppId, slot: SlotNumber): void {
-  getAppDataStore(app).dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot } });
+  getAppDataStore(app).dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { slot } });
   startCloudSync(app);
 }

@@ -1,7 +1,5 @@
 import type { AppDataState } from "../../core/stores/AppDataState";
 import type { AppId } from "../../core/AppId";
-import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
-import { SlotNumber } from "../../core/stores/SlotNumber";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import { changeProgress } from "./changeProgress";
 import { updateProgress } from "./updateProgress";
@@ -26,7 +24,6 @@ export function storeIfBetter(
   changeProgress(app, "SetDrillStats", (state) => {
     write(state);
     updateProgress(app, state, nowMs);
-    slotShouldBeUpdated(app, SlotNumber.Progress, state);
   });
   return true;
 }

@@ -1,7 +1,4 @@
-import type { AppDataState } from "../../core/stores/AppDataState";
 import { AppId } from "../../core/AppId";
-import { slotShouldBeUpdated } from "../../core/stores/cloudMarks";
-import { SlotNumber } from "../../core/stores/SlotNumber";
 import { Achievement } from "../achievements/Achievement";
 import { Achievements } from "../achievements/Achievements";
 import { practiceAchievements, updateDrillTypeSteps, updatePracticeSteps } from "../achievements/practiceAchievements";
@@ -29,39 +26,30 @@ const streaks: Readonly<Record<AppId, readonly (readonly [Achievement, number])[
 /** Counts an answer, in whatever mode it was given, and unlocks what it earns. */
 export function recordAnswer(app: AppId, type: DrillType, isCorrect: boolean, nowMs: number): void {
   const nowSeconds = Math.round(nowMs / 1000);
-  changeAchievements(app, (state) => {
-    const raised: boolean[] = [];
+  changeProgress(app, "UpdateAchievementsData", (state) => {
     if (app === AppId.ZAV && !DrillTypeHelper.hasBeenUsed(state.drillTypesUsed, type as ZAVDrillType)) {
       state.drillTypesUsed = DrillTypeHelper.setHasBeenUsed(state.drillTypesUsed, type as ZAVDrillType);
-      raised.push(updateDrillTypeSteps(state, nowSeconds));
+      updateDrillTypeSteps(state, nowSeconds);
     }
     if (!isCorrect) {
       state.questionsAnsweredCorrectlyInARow = 0;
-      return raised;
+      return;
     }
     const total = ++state.questionsAnsweredCorrectly;
     const inARow = ++state.questionsAnsweredCorrectlyInARow;
     for (const id of practiceAchievements) {
       // The steps in between are recorded once, at the end of the drill.
       if (total >= Achievements.getAchievementNumberOfSteps(app, id)) {
-        raised.push(Achievements.setAchievementSteps(app, state, id, total, nowSeconds));
+        Achievements.setAchievementSteps(app, state, id, total, nowSeconds);
       }
     }
     for (const [id, needed] of streaks[app]) {
-      if (inARow >= needed) raised.push(Achievements.unlockAchievement(state, id, nowSeconds));
+      if (inARow >= needed) Achievements.unlockAchievement(state, id, nowSeconds);
     }
-    return raised;
   });
 }
 
 /** Brings the steps of the practice achievements up to date. For the end of a drill, finished or not. */
 export function recordPractice(app: AppId, nowMs: number): void {
-  changeAchievements(app, (state) => [updatePracticeSteps(app, state, Math.round(nowMs / 1000))]);
-}
-
-/** `change` answers for each achievement whether it has come further. Only then there is something for the cloud. */
-function changeAchievements(app: AppId, change: (state: AppDataState) => readonly boolean[]): void {
-  changeProgress(app, "UpdateAchievementsData", (state) => {
-    if (change(state).includes(true)) slotShouldBeUpdated(app, SlotNumber.Progress, state);
-  });
+  changeProgress(app, "UpdateAchievementsData", (state) => updatePracticeSteps(app, state, Math.round(nowMs / 1000)));
 }

@@ -1,6 +1,5 @@
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { startCloudSync } from "../../core/stores/cloudMarks";
-import { SlotNumber } from "../../core/stores/SlotNumber";
 import { DrillMode } from "../../core/DrillMode";
 import type { DrillProps } from "../DrillProps";
 import { getUniqueDrillNumber } from "../getDrill";
@@ -27,6 +26,5 @@ export function recordLastDrill(props: DrillProps): void {
     default:
       return;
   }
-  store.dispatch({ type: "RemoveCloudSyncSlotDataUID", payload: { app, slot: SlotNumber.Whereabouts } });
   startCloudSync(app);
 }

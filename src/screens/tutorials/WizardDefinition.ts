@@ -39,6 +39,6 @@ export class WizardDefinition {
 /** Marks tutorials as seen or, with `false`, as due again. */
 export function setWizardsAsDisplayed(app: AppId, wizardIDs: readonly string[], displayed: boolean): void {
   for (const id of wizardIDs) {
-    getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { app, id, displayed } });
+    getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { id, displayed } });
   }
 }

@@ -33,5 +33,5 @@ export function YoskConfigurationGate({ children }: { children: ReactNode }) {
 function choose(id: string, setting: SettingValue): void {
   // The setting comes first: the flag lets the drill begin, which reads it.
   SettingsStore.dispatch({ type: "SetValue", payload: setting });
-  getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { app, id, displayed: true } });
+  getAppDataStore(app).dispatch({ type: "SetAsDisplayed", payload: { id, displayed: true } });
 }
