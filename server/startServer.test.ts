@@ -115,6 +115,13 @@ test("a new account leads back to the suite with everything that the suite keeps
   expect(await call("user/data", user)).toEqual({ status: APIStatus.Success, data: user });
 });
 
+test("a password opens the account however a keyboard writes its accents", async () => {
+  const entries = { email: "rene@example.org", password: "do ré mi fa".normalize("NFC") };
+  const { uid } = readUser((await post("/new-account", { name: "René", ...entries })).body);
+  const decomposed = { ...entries, password: entries.password.normalize("NFD") };
+  expect(readUser((await post("/", decomposed)).body).uid).toBe(uid);
+});
+
 test("each device has a token of its own, and no secret is stored as it is", async () => {
   const second = readUser((await post("/", { email: player.email, password })).body);
   expect(second.uid).toBe(player.uid);

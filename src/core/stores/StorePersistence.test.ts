@@ -29,7 +29,7 @@ test("results come back after a restart and cannot be read in the entry", async 
 });
 
 test("old settings gain what has come since and keep the user's choices", async () => {
-  const state = { general: { language: Language.French }, zav: { freeProgression: true }, yosk: {} };
+  const state = { general: { language: Language.French }, zav: { freeProgression: true }, kiv: { stereoSound: false } };
   localStorage.setItem("settings", JSON.stringify({ state, version: 1 }));
   const { SettingsStore } = await import("./SettingsStore");
   const defaults = await import("./settingsDefaults");
@@ -37,7 +37,7 @@ test("old settings gain what has come since and keep the user's choices", async 
     general: { ...defaults.generalSettingsDefaults, language: Language.French },
     zav: { ...defaults.zavSettingsDefaults, freeProgression: true },
     yosk: defaults.yoskSettingsDefaults,
-    kiv: defaults.kivSettingsDefaults,
+    kiv: { ...defaults.kivSettingsDefaults, stereoSound: false },
   });
   expect(JSON.parse(localStorage.getItem("settings")!).version).toBe(2);
 });

@@ -20,6 +20,7 @@ function createPlayedData(): AppDataState {
     12: { ...createChapterState(), unlocked: true },
     13: createChapterState(),
   };
+  state.easyModeState.chapters = { 1: { ...createChapterState(), unlocked: true, score: 300 } };
   state.cloudSyncState.slots[1] = { ...createCloudSlotState(), dataUID: "170", lastProgressionResetUID: "150" };
   state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "171" };
   return state;
@@ -30,11 +31,12 @@ test("a reset of the scores leaves the way open that the user has made", () => {
   const next = reduce(played, { type: "Reset", payload: { deleteProgression: false } });
   const open = { ...createChapterState(), unlocked: true };
   expect(next.classicModeState).toEqual({ ...fresh.classicModeState, chapters: { 11: open, 12: open } });
+  expect(next.easyModeState).toEqual({ ...fresh.easyModeState, chapters: { 1: open } });
   expect(next.lastDrill).toBe(0);
   expect(played.classicModeState.score).toBe(900);
 
   const restarted = reduce(played, { type: "Reset", payload: { deleteProgression: true } });
-  expect(restarted.classicModeState).toEqual(fresh.classicModeState);
+  expect(restarted).toMatchObject({ classicModeState: fresh.classicModeState, easyModeState: fresh.easyModeState });
 });
 
 test("a reset is later than the last one, even when that came from a clock far ahead, and has its slot uploaded", () => {

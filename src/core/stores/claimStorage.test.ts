@@ -11,10 +11,13 @@ async function request(_name: string, { signal, ifAvailable }: LockOptions, work
   if (signal) throw new DOMException("", "TimeoutError");
   if (release && ifAvailable) return work(null);
   if (release) await new Promise<void>((resolve) => waiting.push(resolve));
-  return work({});
+  hold();
+  const result = await work({});
+  release!();
+  return result;
 }
 
-function holdElsewhere(): void {
+function hold(): void {
   release = () => {
     release = undefined;
     for (const goOn of waiting.splice(0)) goOn();
@@ -30,16 +33,17 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test("a page that is too busy for any time limit claims a free storage", async () => {
+test("a page that is too busy for any time limit claims a free storage, and keeps it", async () => {
   expect(await claimStorage()).toBe(true);
+  expect(await claimStorage()).toBe(false);
 });
 
 test("a tab stands back for another one, also while that is loaded anew, and starts when it has ended", async () => {
-  holdElsewhere();
+  hold();
   expect(await claimStorage()).toBe(false);
   release!();
   await vi.advanceTimersByTimeAsync(1000);
-  holdElsewhere();
+  hold();
   await vi.advanceTimersByTimeAsync(10_000);
   expect(reload).not.toHaveBeenCalled();
   release!();

@@ -1,7 +1,8 @@
 import "fake-indexeddb/auto";
-import { beforeEach, describe, expect, test, vi } from "vitest";
+import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { setCloudSyncStarter } from "../../core/stores/cloudMarks";
 import { DataStore } from "../../core/stores/DataStore";
 import { DrillMode } from "../../core/DrillMode";
 import { createDrillStats } from "../../core/stores/DrillStats";
@@ -43,6 +44,16 @@ test.each([classic, easy, arcade])("a run is held against the best one before it
   const previousStats = expect.objectContaining({ score: best }) as unknown;
   expect(finish(props, 3)).toMatchObject({ firstTimeCompleted: false, highScore: false, previousStats });
   expect(finish(props, 1)).toMatchObject({ highScore: false, equalScore: true, previousStats });
+});
+
+test("a result is on its way when the window is closed on it", () => {
+  const unsent: AppId[] = [];
+  setCloudSyncStarter((app) => {
+    if (getAppDataStore(app).getState().classicModeState.drills[121]) unsent.push(app);
+  });
+  onTestFinished(() => setCloudSyncStarter(() => {}));
+  finish({ ...classic, chapter: 2, drill: 1 }, 2);
+  expect(unsent).toEqual([app]);
 });
 
 test("no points are no high score, however often they are reached", () => {

@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
+import { setCloudSyncStarter } from "../../core/stores/cloudMarks";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
 import { CustomDrill } from "../custom/CustomDrill";
@@ -30,8 +31,13 @@ test.each<{ played: DrillProps[]; last: number; lastInProgram: string }>([
 });
 
 test("only another drill is news for the cloud", () => {
+  const startSync = vi.fn();
+  setCloudSyncStarter(startSync);
+  onTestFinished(() => setCloudSyncStarter(() => {}));
   recordLastDrill(classic);
+  expect(startSync).toHaveBeenCalledExactlyOnceWith(app);
   const before = store.getState();
   recordLastDrill(classic);
   expect(store.getState()).toBe(before);
+  expect(startSync).toHaveBeenCalledOnce();
 });

@@ -23,6 +23,10 @@ beforeEach(() => {
   vi.spyOn(APIClient, "getUserData").mockImplementation(async () => ({ status: 0, data: userOnServer }));
   snacks = [];
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close: () => {} });
+  openAccount();
+});
+
+const openAccount = () =>
   render(
     <MemoryRouter>
       <DialogProvider>
@@ -30,7 +34,6 @@ beforeEach(() => {
       </DialogProvider>
     </MemoryRouter>,
   );
-});
 
 afterEach(cleanup);
 
@@ -52,6 +55,32 @@ test.each([
   fireEvent.change(field, { target: { value: typed } });
   fireEvent.keyDown(field, { key: "Enter" });
   await vi.waitFor(() => expect({ sent, name: button.textContent, told: snacks }).toEqual(expected));
+});
+
+test("the way back to a picture is not offered to the next user", async () => {
+  vi.stubGlobal("fetch", async () => ({ ok: true, blob: async () => new Blob(["picture"]) }));
+  vi.spyOn(AccountHelper, "setAvatar").mockResolvedValue(true);
+  const signIn = (user: Partial<User>) => {
+    cleanup();
+    userOnServer = { ...userOnServer, ...user };
+    DataStore.dispatch({ type: "SetUser", payload: { user: userOnServer } });
+    openAccount();
+  };
+  const getMenuItem = (text: string) => {
+    fireEvent.click(screen.getByLabelText("edit_your_picture"));
+    return screen.getByText(text);
+  };
+  const canReset = () => getMenuItem("dialog_reset").ariaDisabled !== "true";
+
+  signIn({ uid: 7, avatarUrl: "https://music.example.org/7" });
+  // A picture that is removed before it has been read is gone for good.
+  await vi.waitFor(() => {
+    const hasWayBack = canReset();
+    if (!hasWayBack) fireEvent.click(screen.getByText("dialog_remove"));
+    expect(hasWayBack).toBe(true);
+  });
+  signIn({ uid: 8, avatarUrl: "" });
+  expect(canReset()).toBe(false);
 });
 
 async function answer(question: string, button: string): Promise<void> {

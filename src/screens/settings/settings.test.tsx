@@ -1,27 +1,37 @@
 // @vitest-environment jsdom
+import "fake-indexeddb/auto";
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
+import { MemoryRouter } from "react-router";
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { App } from "../../app/App";
+import { startAppForTests } from "../../app/startAppForTests";
 import type { SoundBankManager } from "../../audio/banks/SoundBankManager";
 import { MIDIHelper } from "../../audio/midi/MIDIHelper";
 import { RhythmSoundBankPreview } from "../../audio/RhythmSoundBankPreview";
 import { AppId } from "../../core/AppId";
 import { ClassicSoundBank } from "../../core/ClassicSoundBank";
+import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
 import { DataStore } from "../../core/stores/DataStore";
+import { createChapterState } from "../../core/stores/modeStates";
+import { createSoundBankDownloadProgressMap } from "../../core/stores/SoundBankDownloadProgress";
 import { SettingsStore, type SettingValue } from "../../core/stores/SettingsStore";
+import { TransientStore } from "../../core/stores/TransientStore";
 import { User } from "../../core/stores/User";
 import { Language, languages } from "../../core/texts/Language";
 import { DialogProvider } from "../../frame/dialogs/DialogProvider";
+import { KivSettings } from "./KivSettings";
 import { AccountSections } from "./rows/AccountSections";
 import { ExcludedMidiInputsSetting } from "./rows/ExcludedMidiInputsSetting";
 import { FreeProgressionSetting } from "./rows/FreeProgressionSetting";
 import { LanguageSetting } from "./rows/LanguageSetting";
-import { ResetScoresAndStarsOption } from "./rows/resetOptions";
+import { ResetProgressionOption, ResetScoresAndStarsOption } from "./rows/resetOptions";
 import { selectRow } from "./rows/settingRows";
 import { VolumeModifiersSetting } from "./rows/VolumeModifiersSetting";
 import { SoundBanksSpinner } from "./soundBanks/SoundBanksSpinner";
+import { YoskSettings } from "./YoskSettings";
+import { ZavSettings } from "./ZavSettings";
 
 // No texts are loaded here: each shows as its key.
 
@@ -69,6 +79,39 @@ test("a select stores the value of its option as it is, and only while it is ena
   expect(getSettings()[YOSK].checkMIDIOctaves).toBe(true);
 });
 
+test.each([
+  { app: ZAV, Screen: ZavSettings },
+  { app: KIV, Screen: KivSettings },
+  { app: YOSK, Screen: YoskSettings },
+])("no two rows of the settings of $app change the same one", async ({ app, Screen }) => {
+  startAppForTests();
+  const payload = { status: SoundBankManagerStatus.Ready, progress: createSoundBankDownloadProgressMap() };
+  TransientStore.dispatch({ type: "SetSoundBankManagerStatus", payload });
+  const sounds = ["initResources", "previewMetronomeSoundBank", "previewInstrumentSoundBank"] as const;
+  for (const sound of sounds) vi.spyOn(RhythmSoundBankPreview, sound).mockReturnValue();
+  if (app !== ZAV) set({ app, key: "isMIDIEnabled", value: true });
+  show(
+    <MemoryRouter>
+      <Screen />
+    </MemoryRouter>,
+  );
+  const changed: string[] = [];
+  const rows = [...document.querySelectorAll<HTMLElement>("[role=switch]:not([inert] *), [role=combobox]")];
+  // From the last to the first: without MIDI, the rows after its own are disabled.
+  for (const row of rows.toReversed()) {
+    const before: Record<string, unknown> = { ...getSettings()[app] };
+    if (row.role === "switch") fireEvent.click(row);
+    else {
+      fireEvent.mouseDown(row);
+      fireEvent.click(document.querySelector("[role=option]:not([aria-selected=true])")!);
+    }
+    await wait();
+    for (const [key, value] of Object.entries(getSettings()[app])) if (value !== before[key]) changed.push(key);
+  }
+  expect(changed.length).toBeGreaterThan(7);
+  expect(changed).toEqual([...new Set(changed)]);
+});
+
 test("a language names its translators, once there are any", () => {
   set({ key: "language", value: Language.German });
   show(<LanguageSetting key="without" />);
@@ -105,6 +148,24 @@ test.each([
   expect(stores.map((store) => store.getState().lastDrill)).toEqual([isReset ? 0 : 7, 7]);
   expect(isAsking()).toBe(false);
 });
+
+test.each([
+  { Option: ResetScoresAndStarsOption, name: "scores_and_stars", button: "dialog_delete", isOpen: true },
+  { Option: ResetProgressionOption, name: "progression", button: "dialog_reset", isOpen: false },
+])(
+  "after a reset of the $name, the open chapters are still open: $isOpen",
+  async ({ Option, name, button, isOpen }) => {
+    const store = getAppDataStore(ZAV);
+    store.dispatch({
+      type: "OnCloudUpdatedWith",
+      change: ({ classicModeState }) =>
+        void (classicModeState.chapters[12] = { ...createChapterState(), unlocked: true }),
+    });
+    show(<Option app={ZAV} />);
+    await press(`pref_reset_${name}`, button, button);
+    expect(store.getState().classicModeState.chapters[12]?.unlocked ?? false).toBe(isOpen);
+  },
+);
 
 test("the second question of a reset does not follow the user to another screen", async () => {
   const { rerender } = show(<ResetScoresAndStarsOption app={KIV} />);

@@ -102,6 +102,15 @@ test("a whole drill, played with mouse and keys, ends with its results and is ke
   expect(getAppDataStore(AppId.ZAV).getState().classicModeState.drills[113]?.stars).toBe(4);
 });
 
+test("whoever leaves in the middle of a drill ends its sound", () => {
+  const closeSound = vi.spyOn(DrillSound.prototype, "close").mockClear();
+  const { unmount } = open();
+  click("Start");
+  expect(closeSound).not.toHaveBeenCalled();
+  unmount();
+  expect(closeSound).toHaveBeenCalledOnce();
+});
+
 test("a run goes on in another theme", () => {
   open();
   click("Start");

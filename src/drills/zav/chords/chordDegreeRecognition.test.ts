@@ -3,9 +3,12 @@ import { KeyMode } from "../../../music/pitch/KeyMode";
 import type { Note } from "../../../music/pitch/Note";
 import { pitchOf } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
-import { chordDegreeRecognition, compareDegree } from "./chordDegreeRecognition";
+import { chordDegreeRecognition, compareDegree, mayCompareDegrees } from "./chordDegreeRecognition";
 import { drawTonic } from "./drawTonic";
+import { AppId } from "../../../core/AppId";
 import { createChance } from "../../../core/utils/chanceForTests";
+import { CustomDrill } from "../../custom/CustomDrill";
+import { programDrillPropsForTests, programForTests } from "../../custom/programForTests";
 import { getTestConfigs } from "../configsForTests";
 import type { ChordDegreeRecognitionConfig } from "../ZAVDrillConfig";
 
@@ -74,6 +77,15 @@ test.each([
     chordDegreeRecognition.countAnswer(state, config, true);
   }
   expect(roots.toSorted((a, b) => pitchOf(a) - pitchOf(b))[0]!.toString()).toBe(lowest);
+});
+
+test.each([
+  { scoring: true, mayCompare: false },
+  { scoring: false, mayCompare: true },
+])("in a program with scoring $scoring, pupils may compare degrees: $mayCompare", ({ scoring, mayCompare }) => {
+  const program = programForTests(["d"], { scoring });
+  const props = programDrillPropsForTests(program, "d", new CustomDrill(AppId.ZAV));
+  expect(mayCompareDegrees(props)).toBe(mayCompare);
 });
 
 test.each([

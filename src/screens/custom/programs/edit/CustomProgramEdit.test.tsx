@@ -18,8 +18,9 @@ test.each([
     switched: ["custom_program_with_chapters", "custom_program_stars"],
     losses: ["custom_program_chapters_warning_text", "custom_program_save_warning_text"],
   },
-  { switched: ["custom_program_leaderboards"], losses: [] },
-])("saving without $switched asks before it deletes $losses", async ({ switched, losses }) => {
+  { switched: ["custom_program_leaderboards"], losses: [], saved: { leaderboards: false } },
+  { switched: ["custom_program_free_progression"], losses: [], saved: { progressiveUnlocking: true } },
+])("saving after a press on $switched asks before it deletes $losses", async ({ switched, losses, saved }) => {
   const program = programForTests({ one: ["a"] });
   const helper = await programStoreForTests([program]);
   render(
@@ -41,6 +42,6 @@ test.each([
     await waitFor(() => expect(program.chapters).toHaveLength(0));
     expect(program.description).toBe("From fourths to sixths");
   } else {
-    await waitFor(() => expect(program.leaderboards).toBe(false));
+    await waitFor(() => expect(program).toMatchObject(saved!));
   }
 });
