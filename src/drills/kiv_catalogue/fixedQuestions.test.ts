@@ -59,6 +59,7 @@ const borrowed: Record<string, string[]> = {
   "1.6.7": ["4. 16 16"],
   "2.5.1": ["16 16 16 8."],
   "2.5.7": ["8. 8."],
+  "3.4.1": ["8. 16"],
   "4.2.4": ["3:2/8 4 8 ~ 3:2/8 8 4"],
   "4.4.1": ["4."],
   "4.4.4": ["~ 16. 32"],
@@ -98,8 +99,16 @@ test("only a few questions go beyond the limits of their drill", () => {
   };
   expect(exceptionsTo(keepsLimits)).toEqual([
     ...["1.1.1 #6", "1.1.1 #7", "1.1.1 #8", "1.2.1 #8", "1.5.1 #8", "1.6.4 #8", "1.6.7 #8", "1.8.7 #8"],
-    ...["3.1.1 #4", "3.1.1 #8", "3.1.4 #8", "3.3.7 #5", "3.3.7 #7"],
+    ...["3.1.1 #4", "3.1.1 #8", "3.1.4 #7", "3.1.4 #8", "3.3.7 #5", "3.3.7 #7"],
   ]);
+});
+
+test("a question in an asymmetric meter is long enough to show its groups, and short enough to be remembered", () => {
+  const isOfGoodLength = ({ drill, bars }: Question) => {
+    const notes = bars.reduce((sum, bar) => sum + bar.getNumberOfNoteValues(), 0);
+    return !drill.startsWith("3.") || (notes >= 5 && notes <= 12);
+  };
+  expect(exceptionsTo(isOfGoodLength)).toEqual([]);
 });
 
 test("no question comes twice, except where a drill ends with a reprise", () => {
