@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getEstimatedAudioLatency } from "../../../audio/audioEngines";
 import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
 import { recordAudio, stubSoundFiles } from "../../../audio/mixer/audioForTests";
 import { loopIntervalMs } from "../../../core/build";
@@ -102,6 +103,19 @@ test("taps that do not follow the clicks are not measured, and it begins again",
   calibration.skipIntroduction();
   await tapAlong(12);
   expect(calibration.step).toBe(Done);
+});
+
+test("whoever does not find the beat in two rounds goes on with the delay of the sound device", async () => {
+  for (const round of [1, 2]) {
+    expect(calibration.isRepeated).toBe(round === 2);
+    calibration.skipIntroduction();
+    await listen(1);
+    for (let tap = 0; tap < 18; tap++) calibration.tap(nanoTime() + tap * 1.1 * beatNanos);
+    await listen(1);
+  }
+  expect([calibration.step, calibration.isReported]).toEqual([Done, true]);
+  expect(await finish()).toHaveBeenCalledOnce();
+  expect(DataStore.getState().audioLatency).toBe(getEstimatedAudioLatency(getCurrentRhythmAudioEngine()));
 });
 
 test("whoever finds the beat only after some taps needs a few more, and no new start", async () => {

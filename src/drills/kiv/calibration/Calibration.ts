@@ -7,8 +7,8 @@ import { Pulse } from "./Pulse";
 const { NotStarted, Introduction, Listen, Synchronized, Accurate, Ready, Tap, Done, Continue } = CalibrationStep;
 
 const tapsNeeded = 12;
-/** Beginners look for the beat at first. So many more taps show whether they have found it. */
-const tapsToFindBeat = 6;
+/** Asked for once more where those say nothing: beginners look for the beat at first, and an unsteady hand takes longer. */
+const furtherTaps = 6;
 /** Time to read what this is about, before the first click. */
 const introductionNanos = 3_636_000_000;
 /** So that the button is still seen to go down. */
@@ -37,10 +37,11 @@ export class Calibration {
   step = NotStarted;
   /** Whether it begins again because the last taps did not follow the clicks. */
   isRepeated = false;
+  /** Whether they did not do so the second time either. Then the sound device's own word counts, and nobody is kept. */
+  isReported = false;
   private taps: number[] = [];
+  private tapsWanted = tapsNeeded;
   private latency = 0;
-  /** Whether the first taps were left out, because they did not follow the clicks. */
-  private hasLeftOut = false;
   private clicksDueNanos = Infinity;
   /** When the last tap came that was needed. */
   private enoughNanos = Infinity;
@@ -76,19 +77,19 @@ export class Calibration {
   }
 
   getNumberOfMissingTaps(): number {
-    return Math.max(0, tapsNeeded - this.taps.length);
+    return Math.max(0, this.tapsWanted - this.taps.length);
   }
 
   /** Can be handed on as it is, to a button for example. */
   readonly tap = (timeNanos: number): void => {
-    if (this.step < Tap) return;
+    if (this.step < Tap || this.isReported) return;
     this.taps.push(timeNanos);
     if (this.getNumberOfMissingTaps() === 0) {
       const latency = this.measure();
       // Further taps can make it better, and never useless.
       if (latency !== undefined) this.latency = latency;
       if (this.step === Tap) {
-        if (latency === undefined) return this.askForMore();
+        if (latency === undefined) return this.goOnUnmeasured();
         this.enoughNanos = timeNanos;
         this.step = Done;
       }
@@ -120,7 +121,8 @@ export class Calibration {
 
   private measure(): number | undefined {
     const clicks = this.pulse.getClicks();
-    return clicks && measureTapLatency(this.taps, clicks);
+    if (!clicks) return undefined;
+    return measureTapLatency(this.taps, clicks) ?? measureTapLatency(this.taps.slice(-tapsNeeded), clicks);
   }
 
   private isStepOver(timeNanos: number): boolean {
@@ -135,14 +137,17 @@ export class Calibration {
     this.goTo(Introduction);
   }
 
-  /** After taps that did not follow the clicks. */
-  private askForMore(): void {
-    if (this.hasLeftOut) {
+  /** After taps from which nothing could be measured. */
+  private goOnUnmeasured(): void {
+    if (this.tapsWanted === tapsNeeded) {
+      this.tapsWanted += furtherTaps;
+    } else if (this.isRepeated) {
+      this.isReported = true;
+      this.latency = this.pulse.getClicks()?.soundLatencyNanos ?? 0;
+      this.step = Done;
+    } else {
       this.restart();
       this.isRepeated = true;
-    } else {
-      this.taps.splice(0, tapsToFindBeat);
-      this.hasLeftOut = true;
     }
     this.updateUI();
   }
@@ -150,8 +155,9 @@ export class Calibration {
   private restart(): void {
     this.pulse.stop();
     this.isRepeated = false;
+    this.isReported = false;
     this.taps = [];
-    this.hasLeftOut = false;
+    this.tapsWanted = tapsNeeded;
     this.clicksDueNanos = Infinity;
     this.goTo(NotStarted);
   }

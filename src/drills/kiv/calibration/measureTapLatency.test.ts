@@ -15,6 +15,10 @@ test.each([
   { taps: "steady taps", times: steady },
   { taps: "taps around their average", times: tapWith(60, 70, 80, 90, 100, 110, 120) },
   { taps: "two early and two wild taps of twelve", times: tapWith(5, 5, 90, 90, 90, 90, 90, 90, 90, 90, 440, 440) },
+  {
+    taps: "the taps of an unsteady hand",
+    times: tapWith(75, 262, -32, 137, 212, -170, 8, 350, 105, -82, 43, 172),
+  },
   { taps: "a finger that bounces", times: [...steady, tapOn(17, 115)] },
   { taps: "two taps for each click", times: steady.flatMap((tap) => [tap, tap + beatNanos / 2]) },
   { taps: "a click that was let pass", times: steady.toSpliced(4, 1) },

@@ -4,13 +4,13 @@ import { beatNanos, type Clicks } from "./Clicks";
 
 /**
  * Taps that come later and later, or earlier and earlier, by more than this from one click to the next have a tempo of
- * their own. An unsteady hand stays below it, and half of 3 % is already more.
+ * their own, unless they only scatter so much. Half of 3 % is already more.
  */
 const mostDriftNanos = 12_000_000;
 /** So many clicks need a tap of their own: a finger that only hammers meets two or three. */
 const fewestClicks = 6;
-/** Taps that lie farther apart than this, outliers aside, have not followed the clicks at all. */
-const mostSpreadNanos = 180_000_000;
+/** So far apart may lie what remains of 100 taps without the outliers. The fewer there are, the closer they have to lie. */
+const spreadOfHundredNanos = 800_000_000;
 
 /** How long after the moment for which a click is written its tap came. Before it: negative. */
 interface Delay {
@@ -19,16 +19,16 @@ interface Delay {
 }
 
 /**
- * The average distance of the taps from the moments for which their clicks are written: the way of the sound and the
- * user's own habit together. Undefined when the taps did not follow the clicks: the average would say nothing.
+ * By how much the taps come later, on average, than the moments for which their clicks are written: the way of the sound
+ * and the user's own habit together. Undefined when the taps did not follow the clicks: the average would say nothing.
+ * Those of an unsteady hand lie on both sides of it, and show it all the same once there are enough.
  */
 export function measureTapLatency(taps: readonly number[], clicks: Clicks): number | undefined {
   const delays = findDelays(taps, clicks);
-  if (delays.length < fewestClicks || Math.abs(measureDrift(delays)) > mostDriftNanos) return undefined;
+  if (delays.length < fewestClicks || hasOwnTempo(delays)) return undefined;
   const kept = withoutOutliers(delays.map(({ nanos }) => nanos));
-  if (kept.at(-1)! - kept[0]! > mostSpreadNanos) return undefined;
-  const distances = withoutOutliers(delays.map(({ nanos }) => Math.abs(nanos)));
-  return Math.round(distances.reduce((sum, distance) => sum + distance, 0) / distances.length);
+  if (measureSpread(kept) > spreadOfHundredNanos * Math.sqrt(delays.length / 100)) return undefined;
+  return Math.round(kept.reduce((sum, nanos) => sum + nanos, 0) / kept.length);
 }
 
 function findDelays(taps: readonly number[], clicks: Clicks): Delay[] {
@@ -48,6 +48,14 @@ function findDelays(taps: readonly number[], clicks: Clicks): Delay[] {
   return delays;
 }
 
+function hasOwnTempo(delays: readonly Delay[]): boolean {
+  const drift = measureDrift(delays);
+  const scatter = measureSpread(withoutOutliers(delays.map(({ click, nanos }) => nanos - drift * click)));
+  // Taps that only scatter seldom drift by more than this.
+  const driftByChance = (2 * scatter) / delays.length ** 1.5;
+  return Math.abs(drift) > Math.max(mostDriftNanos, driftByChance);
+}
+
 /** By how much the delay grows from click to click: the median of what any two taps say, so that wild ones do not count. */
 function measureDrift(delays: readonly Delay[]): number {
   const drifts = delays
@@ -56,6 +64,8 @@ function measureDrift(delays: readonly Delay[]): number {
   const middle = Math.floor(drifts.length / 2);
   return (drifts[middle]! + drifts.at(-middle - 1)!) / 2;
 }
+
+const measureSpread = (ordered: readonly number[]) => ordered.at(-1)! - ordered[0]!;
 
 /** In order, without a fifth of the values at either end. */
 function withoutOutliers(values: readonly number[]): number[] {

@@ -68,7 +68,9 @@ export function Calibrate({ onFinished }: CalibrateProps) {
           >
             {getCalibrateMessage(calibration, isMIDIEnabled)}
           </p>
-          {!isIntroduction && <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />}
+          {!isIntroduction && !calibration.isReported && (
+            <TapInputButton onTap={calibration.tap} width={200} height={200} theme={theme} />
+          )}
         </div>
       </div>
       <CalibrateButtons

@@ -19,6 +19,7 @@ const keys: Readonly<Partial<Record<CalibrationStep, TextKey<"calibrate">>>> = {
 /** The instruction for the user at this point of a calibration. */
 export function getCalibrateMessage(calibration: Calibration, isMIDIEnabled: boolean): string {
   const { step } = calibration;
+  if (calibration.isReported) return getString("calibrate_message_reported", "calibrate", AppId.KIV);
   // Whoever is still tapping needs a moment to notice it.
   if (step <= CalibrationStep.Listen && calibration.isRepeated) {
     return getString("calibrate_message_repeat", "calibrate", AppId.KIV);
