@@ -4,9 +4,10 @@ import { expect } from "vitest";
 
 const settlingMs = 1000;
 
-/** Once nothing is loading any more. A finding fails the test but does not end it, so that one run lists them all. */
+/** Once nothing is loading and no button is still to come. A finding fails the test but does not end it, so that one run lists them all. */
 export async function checkAccessibility(page: Page, screen: string): Promise<void> {
-  await page.locator(".Spinner:visible").first().waitFor({ state: "detached" });
+  // Of the buttons for taps, only a circle is drawn at first.
+  await page.locator(".Spinner:visible, .TapPad__Circle").first().waitFor({ state: "detached" });
   // What is still fading in is paler than it will be.
   await page.waitForFunction(() =>
     document.getAnimations().every(({ playState, effect }) => {
