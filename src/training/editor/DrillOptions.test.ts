@@ -78,9 +78,10 @@ test.each([
   { place: "on its own", program: undefined, written: `2|questions=0|${points}` },
   { place: "without scoring", program: program(false), written: "2|questions=0" },
   { place: "with scoring", program: program(true), written: `2|questions=32|${points}` },
+  { place: "with stars", program: program(true, true), written: `2|questions=32|${points}|${limits}` },
   {
-    place: "with stars",
-    program: program(true, true),
+    place: "with required stars",
+    program: programWithStars,
     written: `2|questions=32|${points}|${limits}|forcedTimeLimit=1`,
   },
 ])("a drill $place stores the options that apply there", ({ program, written }) => {

@@ -109,6 +109,8 @@ export function getDefaultScoringOptions(drill: CustomDrill, program?: ProgramSc
 export function applyScoringOptions(options: ScoringOptions, drill: CustomDrill, program?: ProgramScoring): void {
   const written = { ...options };
   if (program && !program.scoring) written.questions = 0;
+  // Without required stars a forced time limit has no effect, and must not cost anybody their results.
+  if (!program?.getRequiredStars()) written.forcedTimeLimit = null;
   for (const key of scoringKeys) {
     const value = written[key];
     if (value === null) continue;

@@ -86,6 +86,7 @@ export function ScoringRows({ context, options }: ScoringRowsProps) {
           title={text("custom_drill_forced_time_limit_title")}
           description={text("custom_drill_forced_time_limit_desc")}
           value={values.forcedTimeLimit}
+          disabled={!customProgram?.getRequiredStars()}
           onChange={(value) => updateState("forcedTimeLimit", value)}
         />
       </CollapsingRows>

@@ -25,12 +25,16 @@ export function SelectRow<Value extends number>({ value, ...row }: RowProps<Valu
   return value !== null && <SelectOption {...row} value={value} smallerDescription smallerPadding />;
 }
 
-export function SwitchRow({ value, ...row }: RowProps<boolean>) {
+interface SwitchRowProps<Value> extends RowProps<Value> {
+  disabled?: boolean;
+}
+
+export function SwitchRow({ value, ...row }: SwitchRowProps<boolean>) {
   return value !== null && <SwitchOption {...row} value={value} smallerDescription smallerPadding />;
 }
 
 /** A switch for what a drill stores as 0 or 1. */
-export function FlagRow({ value, onChange, ...row }: RowProps<number>) {
+export function FlagRow({ value, onChange, ...row }: SwitchRowProps<number>) {
   return <SwitchRow {...row} value={value === null ? null : value > 0} onChange={(isOn) => onChange(Number(isOn))} />;
 }
 
