@@ -36,12 +36,15 @@ export function CustomProgramChapterList({ app, program }: { app: AppId; program
   };
   const drawCard = (chapter: CustomProgramChapter, item: ListItemProps) => {
     const isPerfect = getChapter5StarsCompletion(program, chapter, scores) === 100;
+    // A click on its card only selects it.
+    const isToBeFilled = item.mode === "change" && chapter.drills.length === 0;
     return (
       <EditableCard
         key={item.uid}
         {...item}
         number={formatString("chapter_number", "general", { number: item.index + 1 })}
         title={chapter.name}
+        text={isToBeFilled ? getString("custom_program_chapter_hint", "custom_training") : undefined}
         progression={program.isProgressionDisplayed() ? getChapterCompletion(program, chapter, scores) : undefined}
         progressionTag={isPerfect ? getString("card_perfect", "general") : undefined}
         locked={item.mode !== "change" && !isChapterUnlocked(program, chapter, scores)}
