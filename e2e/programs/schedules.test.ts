@@ -242,9 +242,9 @@ describe("what chance seldom or never brings about", () => {
   });
 
   test.each([
-    { task: "a drill's options", wasSent: false, told: "custom_program_drill_updated", score: 0 },
-    { task: "a deletion", wasSent: false, told: "custom_program_drill_unavailable", score: 0 },
-    { task: "a drill's options", wasSent: true, told: "custom_program_drill_updated", score: 0 },
+    { task: "a drill's options", wasSent: false, told: "custom_program_scores_outdated", score: 0 },
+    { task: "a deletion", wasSent: false, told: "custom_program_scores_gone", score: 0 },
+    { task: "a drill's options", wasSent: true, told: "custom_program_scores_outdated", score: 0 },
     { task: "a drill's texts", wasSent: false, score: 700 },
   ] as const)(
     "after $task a result in that drill (sent before: $wasSent) is worth $score points, and the pupil is told if it is gone",
@@ -259,6 +259,17 @@ describe("what chance seldom or never brings about", () => {
       expect(await readBoard()).toEqual(row.score ? [[true, row.score]] : []);
     },
   );
+
+  test.each([
+    { who: "was removed from it", told: ["custom_program_gone"] },
+    { who: "has left it here", leaves: true, told: [] },
+  ])("a program goes from the computer of a pupil who $who, who then hears $told", async ({ leaves, told }) => {
+    const { first, person, pupil, one } = await beginClass();
+    if (leaves) await pupil.page.helper.markForDeletion(one.uid);
+    else await first.withNetwork(first.page.removeMember(one.uid, person.user));
+    await pupil.sync();
+    expect([getNames(pupil), pupil.page.snacks]).toEqual([[], told]);
+  });
 
   test("a new computer whose first sync breaks off does not take its own order for the user's", async () => {
     const { first, second, two } = await begin();

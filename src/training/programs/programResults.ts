@@ -5,8 +5,9 @@ import { laterThan } from "../../core/utils/laterThan";
 import { CustomProgram } from "../../drills/custom/CustomProgram";
 import type { CustomProgramDrill } from "../../drills/custom/CustomProgramDrill";
 import { isBetterScore, type CustomProgramScores } from "../../drills/custom/CustomProgramScores";
-import { checkForIntegrity, explainProblem } from "./checkForIntegrity";
+import { checkForIntegrity } from "./checkForIntegrity";
 import type { CustomProgramHelper } from "./CustomProgramHelper";
+import { getProgramDrillTexts } from "./programDrillTexts";
 import { getChapterCompletion, isChapterUnlocked } from "./programProgress";
 
 /** The stars of the result have their turn first. */
@@ -23,14 +24,14 @@ export function storeStatsOnlyIfBetter(
   stats: DrillStats,
   nowMs: number,
 ): boolean {
-  const uids = { uid: programUid, drill: played.uid };
-  const { place, problem } = checkForIntegrity(helper, uids, played.scoringVersion);
-  if (problem) {
-    displaySimpleSnack(explainProblem(helper.app, problem));
+  const { program, drill } = checkForIntegrity(helper, { uid: programUid, drill: played.uid }).place ?? {};
+  // A lower version refuses nothing: a sync can bring back an older drill, and the result would be lost for no reason.
+  if (!program || !drill || drill.scoringVersion > played.scoringVersion) {
+    const { title } = getProgramDrillTexts(helper.app, played);
+    const key = drill ? "custom_program_drill_updated" : "custom_program_drill_gone";
+    displaySimpleSnack(formatString(key, "custom_training", { title }, helper.app));
     return false;
   }
-  const { program } = place;
-  const drill = place.drill!;
   const scores = helper.getScores(programUid);
   if (!isBetterScore(stats, scores.getCurrentScore(drill))) return false;
 

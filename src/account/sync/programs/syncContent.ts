@@ -7,6 +7,7 @@ import type { TextKey } from "../../../core/texts/TextKey";
 import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { isRecord } from "../../../drills/custom/readProgramValues";
 import { explainProblem } from "../../../training/programs/checkForIntegrity";
+import { explainLostScores } from "../../../training/programs/explainLostScores";
 import { joinVersions } from "../../../training/programs/joinVersions";
 import { cleanCustomProgramScores } from "../../../training/programs/programResults";
 import { isUndoOffered } from "../../../training/programs/undoOffers";
@@ -49,8 +50,11 @@ async function rejoin(run: ProgramSyncRun, program: CustomProgram): Promise<void
   // An older server does not know this request, and has not noted who was removed.
   const { status, data } = await run.receive(request, DataNotFound, InvalidEndpoint, ErrorWritingData);
   if (status === Success) listed.set(uid, data);
-  else if (status !== ErrorWritingData) deleteHere(run, uid);
-  else {
+  else if (status !== ErrorWritingData) {
+    // Whoever has left it here meanwhile knows.
+    if (!program.isMarkedForDeletion()) displaySimpleSnack(explainProblem(run.app, "program", program));
+    deleteHere(run, uid);
+  } else {
     refused.add(uid);
     if (helper.getScores(uid).scores.size === 0 || program.isMarkedForDeletion()) return;
     // They are only here, and a sign-out would delete them.
@@ -171,17 +175,10 @@ async function fetchProgram(run: ProgramSyncRun, entry: ServerCustomProgramInfo)
   // The write has not begun yet, and takes this along.
   cleanCustomProgramScores(helper, uid);
   const lost = played.filter((drill) => !scores.has(drill));
-  if (!isCreator) explainLostResults(program, lost, app);
+  if (held && !isCreator) explainLostScores(app, held, program, lost);
   await written;
   if (hasLoss) tellAbout(program, "custom_program_changes_replaced", app);
   return true;
-}
-
-/** For a member whose results in these drills have gone. */
-function explainLostResults(program: CustomProgram, drillUids: readonly string[], app: AppId): void {
-  if (drillUids.length === 0) return;
-  const isThere = program.getAllDrills().some(({ uid }) => drillUids.includes(uid));
-  displaySimpleSnack(explainProblem(app, isThere ? "updated" : "drill"));
 }
 
 function deleteHere(run: ProgramSyncRun, uid: string): void {

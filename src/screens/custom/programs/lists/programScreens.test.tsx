@@ -65,6 +65,15 @@ test.each([
   await screen.findByText(plays ? `At ${root}/chapter/two/drill/b` : "dialog_locked_drill_title");
 });
 
+test.each([
+  { who: "the creator", fields: {}, isEditing: true, hints: 1 },
+  { who: "the creator", fields: {}, isEditing: false, hints: 0 },
+  { who: "a member", fields: { creator: 99 }, isEditing: true, hints: 0 },
+])("$who, editing: $isEditing, reads on $hints empty chapter how to fill it", async ({ fields, isEditing, hints }) => {
+  await open(programForTests({ one: ["a"], two: [] }, fields), "", isEditing);
+  expect(screen.queryAllByText("custom_program_chapter_hint")).toHaveLength(hints);
+});
+
 test("the name dialog refuses blanks, cleans the name, and keeps its keys from the list", async () => {
   const program = programForTests({ one: [] });
   await open(program, "", true);
@@ -124,5 +133,5 @@ test("a chapter that was gone before is passed over in silence; a program that g
   expect(snacks).toEqual([]);
   act(() => helper.deleteCustomProgram("p"));
   await screen.findByText("At /zavelin/customtraining");
-  await waitFor(() => expect(snacks.map(({ text }) => text)).toEqual(["custom_program_unavailable"]));
+  await waitFor(() => expect(snacks.map(({ text }) => text)).toEqual(["custom_program_gone"]));
 });
