@@ -46,8 +46,11 @@ export interface CustomProgramDrillProps {
   /** Absent in a program without chapters. */
   readonly customProgramChapter?: CustomProgramChapter;
   readonly customProgramDrill: CustomProgramDrill;
-  /** Keeps a result unless there is a better one. Returns what it had to beat; nothing when it is the first. */
-  readonly keepResult: (stats: DrillStats, nowMs: number) => DrillStats | undefined;
+  /**
+   * Keeps a result unless there is a better one. Returns what it had to beat, and nothing when it is the first. Refused is
+   * one in a drill that its creator has changed or deleted since the run began.
+   */
+  readonly keepResult: (stats: DrillStats, nowMs: number) => DrillStats | "refused" | undefined;
 }
 
 export interface QuickCustomDrillProps {

@@ -62,6 +62,11 @@ test("no points are no high score, however often they are reached", () => {
   }
 });
 
+test("a result that the program refuses is no high score", () => {
+  const program = programDrillPropsForTests(programForTests(["a"]), "a", new CustomDrill(app, "2"));
+  expect(finish({ ...program, keepResult: () => "refused" }, 2)).toMatchObject({ highScore: false, equalScore: false });
+});
+
 test("times that were never measured are shown and kept as 0", () => {
   const props = { ...classic, drill: 2, drillType: ZAVDrillType.IntervalRecognition };
   const unmeasured = { minimumResponseTime: -1, averageResponseTime: -1, maximumResponseTime: -1 };

@@ -18,7 +18,10 @@ import { scoreRun, type ScoringRule } from "../scoring/scoring";
 export type RunOutcome = Pick<
   DrillResultsProps,
   "scoring" | "previousStats" | "highScore" | "equalScore" | "firstTimeCompleted"
->;
+> & {
+  /** It does not count, so it is no high score either. */
+  readonly isRefused: boolean;
+};
 
 /** Scores a run that has come to its end, keeps it when none was better, and tells the user's school. */
 export function finishRun(props: DrillProps, stats: DrillStats, scoring: ScoringRule, nowMs: number): RunOutcome {
@@ -27,14 +30,17 @@ export function finishRun(props: DrillProps, stats: DrillStats, scoring: Scoring
     stats[time] = Math.max(0, stats[time]);
   }
   scoreRun(stats, scoring);
-  const previousStats = keepIfBetter(props, stats, nowMs);
+  const kept = keepIfBetter(props, stats, nowMs);
+  const isRefused = kept === "refused";
+  const previousStats = isRefused ? undefined : kept;
   queueScoreEvent(props, stats, nowMs);
   startCloudSync(props.app);
   return {
     scoring,
     previousStats: previousStats ?? createDrillStats(props.app),
     firstTimeCompleted: previousStats === undefined,
-    ...compareScores(stats.score, previousStats?.score ?? 0),
+    isRefused,
+    ...compareScores(stats.score, isRefused ? Infinity : (previousStats?.score ?? 0)),
   };
 }
 
@@ -45,6 +51,7 @@ export function finishRun(props: DrillProps, stats: DrillStats, scoring: Scoring
 export function improveRun(props: DrillProps, stats: DrillStats, outcome: RunOutcome, nowMs: number): RunOutcome {
   const storedScore = stats.score;
   scoreRun(stats, outcome.scoring);
+  if (outcome.isRefused) return outcome;
   if (stats.score > storedScore) finishRun(props, stats, outcome.scoring, nowMs);
   return { ...outcome, ...compareScores(stats.score, outcome.previousStats.score) };
 }
@@ -54,7 +61,7 @@ function compareScores(score: number, scoreToBeat: number) {
 }
 
 /** Returns what the run had to beat; nothing when the drill was finished for the first time. */
-function keepIfBetter(props: DrillProps, stats: DrillStats, nowMs: number): DrillStats | undefined {
+function keepIfBetter(props: DrillProps, stats: DrillStats, nowMs: number): DrillStats | "refused" | undefined {
   if (props.type === DrillMode.CustomProgramDrill) return props.keepResult(stats, nowMs);
   if (props.type === DrillMode.QuickCustomDrill) return keepInDrill(props, stats);
   const drill = getDrill(props);

@@ -49,8 +49,8 @@ test("results do not outlive the drill that they were reached in, and the user i
   const snacks: string[] = [];
   setSnackbarProvider({ enqueue: ({ text }) => snacks.push(text), close: () => {} });
   const stats = { ...createDrillStats(helper.app), score: 5000 };
-  const isKept = [0, 1, 2].map((i) => storeStatsOnlyIfBetter(helper, "p", before.drills[i]!, stats, 0));
-  expect(isKept).toEqual([false, true, false]);
+  const fates = [0, 1, 2].map((i) => storeStatsOnlyIfBetter(helper, "p", before.drills[i]!, stats, 0));
+  expect(fates).toEqual(["refused", "kept", "refused"]);
   expect(snacks).toEqual(["custom_program_drill_updated", "custom_program_drill_gone"]);
   expect(cleanCustomProgramScores(helper, "p")).toBe(true);
   expect([[...helper.getScores("p").scores.keys()], after.scoresSyncId]).toEqual([["b"], CustomProgram.NEED_TO_SYNC]);

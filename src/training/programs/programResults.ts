@@ -13,8 +13,11 @@ import { getChapterCompletion, isChapterUnlocked } from "./programProgress";
 /** The stars of the result have their turn first. */
 const congratulationDelayMs = 3000;
 
+/** A refused result does not count at all, better or not. */
+type Fate = "kept" | "beaten" | "refused";
+
 /**
- * Keeps the result of a run when the drill has no better one, and answers whether it did. `played` is the drill as the
+ * Keeps the result of a run when the drill has no better one, and answers what became of it. `played` is the drill as the
  * run had it: a sync may since have removed it, or changed it so that the result no longer counts. The user is told so.
  */
 export function storeStatsOnlyIfBetter(
@@ -23,17 +26,17 @@ export function storeStatsOnlyIfBetter(
   played: CustomProgramDrill,
   stats: DrillStats,
   nowMs: number,
-): boolean {
+): Fate {
   const { program, drill } = checkForIntegrity(helper, { uid: programUid, drill: played.uid }).place ?? {};
   // A lower version refuses nothing: a sync can bring back an older drill, and the result would be lost for no reason.
   if (!program || !drill || drill.scoringVersion > played.scoringVersion) {
     const { title } = getProgramDrillTexts(helper.app, played);
     const key = drill ? "custom_program_drill_updated" : "custom_program_drill_gone";
     displaySimpleSnack(formatString(key, "custom_training", { title }, helper.app));
-    return false;
+    return "refused";
   }
   const scores = helper.getScores(programUid);
-  if (!isBetterScore(stats, scores.getCurrentScore(drill))) return false;
+  if (!isBetterScore(stats, scores.getCurrentScore(drill))) return "beaten";
 
   const wasReached = getMilestone(helper, program, drill, scores) !== undefined;
   // A reset may have come from a device whose clock is ahead, and would take this result with it.
@@ -41,7 +44,7 @@ export function storeStatsOnlyIfBetter(
   storeChangedScores(helper, program);
   const milestone = getMilestone(helper, program, drill, scores);
   if (milestone && !wasReached) setTimeout(() => displaySimpleSnack(milestone), congratulationDelayMs);
-  return true;
+  return "kept";
 }
 
 /** The congratulation on what lies behind the drill's chapter, if that has been reached. */

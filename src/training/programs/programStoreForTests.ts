@@ -23,11 +23,6 @@ export async function programStoreForTests(
 export function playForTests(helper: CustomProgramHelper, drillUid: string, stars = 5, score = 100, ms = 500): boolean {
   const drills = helper.getCustomProgram("p")!.getAllDrills();
   const stats = { ...createDrillStats(helper.app), stars, score, averageResponseTime: ms };
-  return storeStatsOnlyIfBetter(
-    helper,
-    "p",
-    drills.find(({ uid }) => uid === drillUid)!,
-    stats,
-    Date.now(),
-  );
+  const played = drills.find(({ uid }) => uid === drillUid)!;
+  return storeStatsOnlyIfBetter(helper, "p", played, stats, Date.now()) === "kept";
 }

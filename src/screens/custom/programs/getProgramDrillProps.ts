@@ -23,9 +23,9 @@ export function getProgramDrillProps(
     keepResult(stats, nowMs) {
       const helper = getCustomProgramHelper(app);
       const previous = helper.getScores(program.uid).getCurrentScore(drill);
-      if (storeStatsOnlyIfBetter(helper, program.uid, drill, stats, nowMs)) {
-        App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
-      }
+      const fate = storeStatsOnlyIfBetter(helper, program.uid, drill, stats, nowMs);
+      if (fate === "refused") return fate;
+      if (fate === "kept") App.getAPIHelper().launchBackgroundSyncIfNeeded(getFullSyncTypeForApp(app));
       return previous && { ...previous, stars: program.areStarsEnabled() ? previous.stars : 0 };
     },
   };
