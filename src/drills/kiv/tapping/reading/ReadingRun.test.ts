@@ -182,6 +182,22 @@ test("no staff is judged behind the tempo dialog, and after it the run starts ov
   expect(finished.restartDrill).not.toHaveBeenCalled();
 });
 
+test.each([
+  { answer: "OK", close: (run: ReadingRun) => run.onTempoChanged(), leadsOn: 1 },
+  { answer: "Cancel", close: (run: ReadingRun) => run.onTempoChangeCancelled(), leadsOn: 0 },
+])("$answer in the tempo dialog ends an arcade drill with the points so far", async ({ close, leadsOn }) => {
+  const { run, restartDrill } = await start(arcadeDrills[0]);
+  Object.assign(run.state.stats, { numberOfQuestions: 21, numberOfCorrectQuestions: 20 });
+  run.onBeforeShowingChangeTempoPopup();
+  close(run);
+  expect([run.state.status, run.state.stats.score > 0]).toEqual([Finished, true]);
+  expect(restartDrill).not.toHaveBeenCalled();
+
+  run.onBeforeShowingChangeTempoPopup();
+  close(run);
+  expect(restartDrill).toHaveBeenCalledTimes(leadsOn);
+});
+
 test("when the sound device fails, no staff is judged and the run starts over", async () => {
   const { run, waitUntil, restartDrill } = await start();
   waitUntil(3000);
@@ -191,10 +207,20 @@ test("when the sound device fails, no staff is judged and the run starts over", 
   expect(run.state.stats.numberOfQuestions).toBe(0);
 });
 
-test("when the sound device fails in an arcade drill, the points so far are the result", async () => {
+test.each([
+  { what: "device", fail: () => getCurrentRhythmAudioEngine()!.onAudioLost() },
+  {
+    what: "engine",
+    fail: () => {
+      vi.spyOn(ErrorHandler, "onError").mockImplementation(() => {});
+      vi.spyOn(RhythmAudioEngine.prototype, "addBars").mockImplementation(() => expect.fail("Too late"));
+      vi.advanceTimersByTime(30_000);
+    },
+  },
+])("when the sound $what fails in an arcade drill, the points so far are the result", async ({ fail }) => {
   const { run, restartDrill } = await start(arcadeDrills[0]);
   Object.assign(run.state.stats, { numberOfQuestions: 21, numberOfCorrectQuestions: 20 });
-  getCurrentRhythmAudioEngine()!.onAudioLost();
+  fail();
   expect(restartDrill).not.toHaveBeenCalled();
   expect([run.state.status, run.state.stats.score > 0]).toEqual([Finished, true]);
   vi.advanceTimersByTime(60_000);

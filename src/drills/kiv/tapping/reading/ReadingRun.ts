@@ -92,7 +92,9 @@ export class ReadingRun implements RhythmDrillRun {
   }
 
   onTempoChanged(): void {
-    this.screen.restartDrill();
+    // Beside the results, a new tempo is for the next run.
+    if (this.state.outcome) this.screen.restartDrill();
+    else this.beginAgain();
   }
 
   onTempoChangeCancelled(): void {
@@ -127,7 +129,7 @@ export class ReadingRun implements RhythmDrillRun {
     } catch (error) {
       this.halt();
       this.state.onAudioFailed("error_processing_audio_reading", error);
-      this.screen.restartDrill();
+      this.beginAgain();
     }
     if (!this.playing) return;
     this.followSound(this.playing, nowNanos);
@@ -205,8 +207,8 @@ export class ReadingRun implements RhythmDrillRun {
 
   /** A reading cannot be taken up where it was halted. Results stay, also those of an arcade drill so far. */
   private beginAgain(): void {
-    const { isArcade, stats } = this.state;
-    if (this.state.isOver()) return;
+    const { isArcade, stats, outcome } = this.state;
+    if (outcome) return;
     if (isArcade && stats.numberOfCorrectQuestions > 0) this.finish();
     else this.screen.restartDrill();
   }
