@@ -57,12 +57,17 @@ export function applyInversions({ inverted, excluded }: InversionChoice, into: C
   into.setProperty("excludedInversions", excluded);
 }
 
-/** How many inversions of a chord are left to tell apart. */
-function countInversions(chord: ChordType, excluded: readonly number[], type: DrillType): number {
-  const kept = getInversions([chord]).filter((inversion) => !excluded.includes(inversion));
-  // The two halves of its octave are alike, and so its second and third inversion sound like the positions before them.
+/** The inversions of a chord that are left to ask for. */
+const listKept = (chord: ChordType, excluded: readonly number[]) =>
+  getInversions([chord]).filter((inversion) => !excluded.includes(inversion));
+
+/**
+ * Whether nobody could tell these inversions of a chord apart by ear. The two halves of the octave of a seventh chord with a
+ * flat fifth are alike, and so its second and third inversion sound like the positions before them.
+ */
+function soundAlike(chord: ChordType, inversions: readonly number[], type: DrillType): boolean {
   const soundsTwice = chord === ChordType.DominantSeventhFlatFive && DrillTypeHelper.isASoundDrill(type);
-  return new Set(soundsTwice ? kept.map((inversion) => inversion % 2) : kept).size;
+  return soundsTwice && new Set(inversions.map((inversion) => inversion % 2)).size === 1;
 }
 
 export const inversionChoice: ChoiceRules<InversionChoice> = {
@@ -74,11 +79,12 @@ export const inversionChoice: ChoiceRules<InversionChoice> = {
   },
 
   findProblem({ inverted, excluded }, { type }) {
-    const kept = inverted.map((chord) => countInversions(chord, excluded, type));
-    if (inverted.length === 1 && !DrillTypeHelper.isASpellingDrill(type) && kept[0]! < 2) {
-      return { key: "custom_drill_at_least_two_inversions" };
+    const kept = inverted.map((chord) => listKept(chord, excluded));
+    if (inverted.length === 1 && !DrillTypeHelper.isASpellingDrill(type)) {
+      if (kept[0]!.length < 2) return { key: "custom_drill_at_least_two_inversions" };
+      if (soundAlike(inverted[0]!, kept[0]!, type)) return { key: "custom_drill_inversions_sound_alike" };
     }
-    return kept.includes(0) ? { key: "custom_drill_all_inversions_excluded" } : undefined;
+    return kept.some(({ length }) => length === 0) ? { key: "custom_drill_all_inversions_excluded" } : undefined;
   },
 
   apply: applyInversions,

@@ -81,7 +81,9 @@ test.each([
   ["inversions", "5|chords=4,5|inversions=4,5|excludedInversions=0,1,2", undefined],
   ["inversions", "5|chords=0,4|inversions=4|excludedInversions=0,1", undefined],
   // In a seventh chord with a flat fifth, the third inversion sounds like the first.
-  ["inversions", "5|chords=12|inversions=12|excludedInversions=0,2", "at_least_two_inversions"],
+  ["inversions", "5|chords=12|inversions=12|excludedInversions=0,2", "inversions_sound_alike"],
+  ["inversions", "5|chords=12|inversions=12|excludedInversions=0,2,3", "at_least_two_inversions"],
+  ["inversions", "5|chords=12|inversions=12|excludedInversions=3", undefined],
   ["inversions", "6|chords=12|inversions=12|excludedInversions=0,2", undefined],
   ["scales", "7", "no_scale_selected"],
   ["scales", "8|scales=0", "not_enough_scales_selected"],
