@@ -67,6 +67,9 @@ test("an arcade drill widens from the middle line, and takes up more keys", () =
 test.each([
   { rule: "percentageOfForcedSeconds=100", steps: [1] },
   { rule: "maxIntervalNumber=3", steps: [1, 2, 3] },
+  { rule: "maxIntervalNumber=2|focusOn=0", steps: [1, 2] },
+  { rule: "maxIntervalNumber=2|notePositions_2=0,2,4,6,8", steps: [2] },
+  { rule: "percentageOfForcedSeconds=100|focusOn=0", steps: [1] },
   { rule: "percentageOfForcedSeconds=0", steps: [1, 2, 3, 4, 5, 6] },
 ])("with $rule the notes move by $steps steps", ({ rule, steps }) => {
   expect(distinct(stepsOf(write(customDrill(`clefs=2|notePositions_2=0,1,2,3,4,5,6|${rule}`), 500)))).toEqual(steps);

@@ -1,5 +1,6 @@
 import type { NoteValuesOption } from "../../core/choices/NoteValuesOption";
 import { DrillMode, isCustomDrillMode } from "../../core/DrillMode";
+import { listRange } from "../../core/utils/listNumbers";
 import type { RandomInt } from "../../core/utils/RandomInt";
 import { NoteReadingDrillDataHelper } from "../../music/noteStaff/NoteReadingDrillDataHelper";
 import { Clef } from "../../music/pitch/Clef";
@@ -19,6 +20,9 @@ export const notesAhead = 10;
 
 const { WholeNote, HalfNote, QuarterNote } = ReadingNoteValue;
 const randomValues = [QuarterNote, QuarterNote, QuarterNote, QuarterNote, HalfNote, HalfNote, WholeNote];
+
+/** Custom drills have no longer row of neighbours. It could be played without reading it. */
+const longestScale = 6;
 
 /** The notes of a run so far, and the clef and key in which it is being written, well ahead of the cursor. */
 export interface NoteSeries {
@@ -95,12 +99,10 @@ function changeWhatIsDue(
       random,
     );
 
-  // A clef with a single note could only repeat it. Of two notes in all, the other one would always be next.
-  const isClefUsedUp =
-    series.clefNoteCount > 0 &&
-    config.availableNotes.get(series.clef)!.length === 1 &&
-    ([...config.availableNotes.values()].flat().length > 2 || random(2) === 0);
-  if (config.multipleClefs && (isClefUsedUp || isDue(series.clefNoteCount, difficulty.notesBeforeClefChange))) {
+  const isClefDue =
+    config.multipleClefs &&
+    (isClefUsedUp(series, config, random) || isDue(series.clefNoteCount, difficulty.notesBeforeClefChange));
+  if (isClefDue) {
     series.clef = drawAnother(config.availableClefs, series.clef);
     series.clefNoteCount = 0;
   }
@@ -109,6 +111,18 @@ function changeWhatIsDue(
     series.keySignature = drawAnother(inPlay, series.keySignature);
     series.keySignatureNoteCount = 0;
   }
+}
+
+/** A clef with a single note could only repeat it. Of two notes in all, the other one would always be next. */
+function isClefUsedUp(
+  { notes, clef, clefNoteCount, keySignature }: NoteSeries,
+  { availableNotes }: NoteReadingDrillConfig,
+  random: RandomInt,
+): boolean {
+  const [note, ...others] = availableNotes.get(clef)!;
+  if (clefNoteCount === 0 || others.length > 0) return false;
+  const maySameFollow = [...availableNotes.values()].flat().length <= 2;
+  return notes.isRepeat(note!, clef, keySignature, maySameFollow) || random(2) === 0;
 }
 
 /** The next note of the suite's own drills, in which a list grows and its newest note comes most often. */
@@ -145,8 +159,9 @@ function drawFromChoice(
   const getCount = (note: Note) => counts.get(note) ?? 0;
   const pool = config.availableNotes.get(clef)!;
   const last = clefNoteCount > 0 ? getLastNote(series) : undefined;
+  const fresh = dropLongScale(dropRepeats(pool, series, config), series);
   const note = drawChosenNote(
-    { clef, pool, fresh: dropRepeats(pool, series, config), last, getCount },
+    { clef, pool, fresh, last, getCount },
     // A unison sets no limit.
     { isSecondForced: random(100) < percentageOfForcedSeconds, widest: config.maxIntervalNumber || Infinity },
     random,
@@ -167,6 +182,18 @@ function dropRepeats(
   const maySameFollow = availableNotes.get(clef)!.length <= 2;
   const fresh = candidates.filter((note) => !notes.isRepeat(note, clef, keySignature, maySameFollow));
   return fresh.length > 0 ? fresh : candidates;
+}
+
+/** Leaves out the note that would carry on a scale. The way back is always there. */
+function dropLongScale(candidates: readonly Note[], { notes, clef, clefNoteCount }: NoteSeries): readonly Note[] {
+  if (clefNoteCount < longestScale) return candidates;
+  const getPosition = (note: Note) => ClefPositions.getPositionOfNote(clef, note);
+  const [last, ...earlier] = listRange(1, longestScale).map((back) =>
+    getPosition(notes.getDrillNoteAt(notes.getNumberOfAddedNotes() - back)!.note),
+  );
+  const step = last! - earlier[0]!;
+  const isScale = Math.abs(step) === 1 && earlier.every((position, place) => position === last! - (place + 1) * step);
+  return isScale ? candidates.filter((note) => getPosition(note) !== last! + step) : candidates;
 }
 
 function drawOne<Item>(items: readonly Item[], otherwise: Item, random: RandomInt): Item {
