@@ -87,24 +87,24 @@ test("beside a fixed root there is room for every interval", () => {
 });
 
 test.each([
-  { drill: "within two octaves", properties: "octave1=3|octave2=4", share: 0.5 },
-  // The widest intervals have room on few roots.
-  { drill: "from one root upwards", properties: "fixedRoot=1|direction=1", share: 0.35 },
+  { drill: "within two octaves", properties: "octave1=3|octave2=4", share: 0.4 },
+  { drill: "from one root upwards", properties: "fixedRoot=1|direction=1", share: 0.3 },
   { drill: "to both sides of one root, in three octaves", properties: "fixedRoot=1|octave1=2", share: 0.25 },
   { drill: "in two", properties: "fixedRoot=1", share: 0 },
-])("$drill, compound intervals are $share of all, and runs differ in their roots", ({ properties, share }) => {
+])("$drill, compound intervals are $share of all, and no run is without them", ({ properties, share }) => {
   const config = custom(`numbers=1,2,4,6|qualities=2,2,0,2|compound=1|${properties}`);
   const randomInt = createChance(3);
-  const runs = Array.from({ length: 40 }, () => {
+  const compound = Array.from({ length: 40 }, () => {
     const state = intervalRecognition.createState(config);
-    return Array.from({ length: 40 }, () => {
+    const asked = Array.from({ length: 40 }, () => {
       intervalRecognition.drawQuestion(state, config, randomInt);
       return state.asked!;
     });
+    return asked.filter(({ addedOctaves }) => addedOctaves > 0).length / asked.length;
   });
-  const compound = runs.flat().filter(({ addedOctaves }) => addedOctaves > 0);
-  expect(Math.abs(compound.length / runs.flat().length - share)).toBeLessThan(0.1);
-  expect(new Set(runs.map(([first]) => first!.root.toString())).size).toBeGreaterThan(1);
+  const average = compound.reduce((sum, part) => sum + part, 0) / compound.length;
+  expect(Math.abs(average - share)).toBeLessThan(0.1);
+  expect(Math.min(...compound) > 0).toBe(share > 0);
 });
 
 test("a drill without intervals has no question", () => {

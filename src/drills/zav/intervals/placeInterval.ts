@@ -3,7 +3,6 @@ import type { Interval } from "../../../music/pitch/Interval";
 import { IntervalNumber } from "../../../music/pitch/IntervalNumber";
 import { Note } from "../../../music/pitch/Note";
 import { Direction } from "../Direction";
-import { drawUntil } from "../../../core/utils/drawUntil";
 import { getRandomNote } from "../questions/getRandomNote";
 import { spell } from "../questions/intervalQuestion";
 import { moveByOctaves } from "../questions/moveByOctaves";
@@ -28,6 +27,12 @@ export interface PlacedInterval {
   readonly addedOctaves: number;
 }
 
+/**
+ * Wide intervals fit on few roots. With one try they would hardly ever come. If all roots were tried, the widest would come
+ * often, and always with the same two notes.
+ */
+const triesToWiden = 10;
+
 /** Finds the notes of an interval. Gives nothing when they do not find room. */
 export function placeInterval(
   interval: Interval,
@@ -36,9 +41,11 @@ export function placeInterval(
   randomInt: RandomInt,
 ): PlacedInterval | undefined {
   const isWidened = place.compound && canBeWidened(interval) && randomInt(2) === 0;
-  // A wide interval fits on few roots. They are looked for, or it would hardly ever come.
-  const wide = isWidened ? drawUntil(() => findRoom(interval, direction, place, 1, randomInt)) : undefined;
-  return wide ?? findRoom(interval, direction, place, 0, randomInt);
+  for (let tries = 0; isWidened && tries < triesToWiden; tries++) {
+    const wide = findRoom(interval, direction, place, 1, randomInt);
+    if (wide) return wide;
+  }
+  return findRoom(interval, direction, place, 0, randomInt);
 }
 
 /** With at least one added octave, there may be as many as fit. */
@@ -72,8 +79,8 @@ function findRoom(
 const canBeWidened = (interval: Interval) => interval.getNumber() < IntervalNumber.Octave;
 
 /**
- * The root of a whole drill. Every interval has to find room beside it, before it finds room on both sides, and before it can
- * be widened.
+ * The root of a whole drill. Every interval has to find room beside it, before it finds room on both sides, and before one
+ * can be widened.
  */
 export function drawFixedRoot(config: IntervalRecognitionConfig, randomInt: RandomInt): Note {
   const { intervals, octave1, octave2, compound } = config;
@@ -97,8 +104,8 @@ export function drawFixedRoot(config: IntervalRecognitionConfig, randomInt: Rand
   };
   keepBest((root) => new Set(listPlayable(root, 0)).size);
   keepBest((root) => listPlayable(root, 0).length);
-  // The widest intervals may find room on one root alone, on which every run would begin.
-  if (compound) keepBest((root) => Math.min(new Set(listPlayable(root, 1)).size, Math.ceil(intervals.length / 2)));
+  // One of them is enough: all may find room on a single root, on which every run would begin.
+  if (compound) keepBest((root) => Math.min(1, listPlayable(root, 1).length));
   return roots[randomInt(roots.length)]!;
 }
 
