@@ -32,6 +32,12 @@ function openCard(): HTMLElement {
   return card;
 }
 
+function addField(): HTMLElement {
+  const field = document.body.appendChild(document.createElement("input"));
+  onTestFinished(() => field.remove());
+  return field;
+}
+
 test("Undo is one Tab away, and stays for as long as it has the focus", () => {
   const card = openCard();
   act(() => void displaySnack("Drill deleted", "Undo", () => {}));
@@ -68,13 +74,36 @@ test("Tab leads to the latest deletion first, and then to the one before", () =>
   expect(reached).toEqual(["Undo 2", "Undo 1", card.textContent]);
 });
 
-test("Whoever fills in a form goes on in it with Tab", () => {
-  openCard();
-  const field = document.body.appendChild(document.createElement("input"));
-  onTestFinished(() => field.remove());
+test.each([
+  { what: "fills in a form", goOn: (field: HTMLElement) => field.focus() },
+  { what: "points", goOn: () => fireEvent.pointerDown(document.body) },
+  { what: "presses a button by a key", goOn: () => screen.getByText("Card").click() },
+])("Whoever $what goes on there with Tab", ({ goOn }) => {
+  const card = openCard();
+  const field = addField();
   act(() => void displaySnack("Drill deleted", "Undo", () => {}));
+  goOn(field);
+  expect(pressTab()).toBe(true);
+  card.focus();
+  expect(pressTab()).toBe(true);
+});
+
+test("A message that arrives while somebody types waits in its place", () => {
+  const card = openCard();
+  const field = addField();
   field.focus();
+  act(() => void displaySnack("No connection", "Retry", () => {}));
   expect(pressTab()).toBe(true);
-  screen.getByText("Card").focus();
+  card.focus();
   expect(pressTab()).toBe(true);
+});
+
+test("The focus stays where the user has put it when the message goes", () => {
+  openCard();
+  act(() => void displaySnack("Drill deleted", "Undo", () => {}));
+  pressTab();
+  screen.getByText("Undo").blur();
+  for (let second = 0; second < 14; second++) wait(1);
+  expect(screen.queryByText("Undo")).toBeNull();
+  expect(document.activeElement).toBe(document.body);
 });

@@ -1,5 +1,5 @@
 import Button from "@mui/material/Button";
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, type KeyboardEvent as ReactKeyboardEvent } from "react";
+import { useEffect, useEffectEvent, useRef, type KeyboardEvent as ReactKeyboardEvent } from "react";
 import { isDialogOpen } from "../dialogs/isDialogOpen";
 
 interface SnackButtonProps {
@@ -15,12 +15,21 @@ const stepMs = 250;
 /** The buttons to which Tab has not led yet. The last one belongs to the latest message, and is reached first. */
 const unreached: HTMLElement[] = [];
 
-/** Tab is pressed there to go on in a form. */
-const filledIn = "input, textarea, [role=combobox]";
+/** There, Tab is pressed to go on in a form. */
+const fields = "input, textarea, [role=combobox]";
+
+/** Whoever clicks or fills in a form does something else by now, and no key may land on a message in between. */
+function goOnElsewhere({ type, target }: Event): void {
+  if (!(target instanceof Element) || target.closest(".notistack-Snackbar")) return;
+  if (type !== "focusin" || target.matches(fields)) unreached.length = 0;
+}
+
+// A key that presses a button clicks, too. All are heard before the press itself, which may bring the next message.
+for (const type of ["pointerdown", "click", "focusin"]) window.addEventListener(type, goOnElsewhere, true);
 
 /**
- * The button of a snack that offers something. In focus the snack stays. Its time begins anew when it has the focus no more,
- * and whenever the pointer moves over it: one that only rests there, where the snack has opened, keeps nothing.
+ * The button of a snack that offers something. The snack stays while its button has the focus, and gets its whole time
+ * again whenever the pointer moves over it. A pointer that only rests where the snack has opened does not hold it.
  */
 export function SnackButton({ label, onClick, onTimeout }: SnackButtonProps) {
   const button = useRef<HTMLButtonElement>(null);
@@ -42,47 +51,32 @@ export function SnackButton({ label, onClick, onTimeout }: SnackButtonProps) {
     };
   }, []);
 
-  /** The element from which Tab has led here out of its order. */
+  /** The element from which Tab has led here out of its order, for as long as the focus is here. */
   const origin = useRef<HTMLElement>(null);
-  const hadFocus = useRef(false);
-  useLayoutEffect(() => () => void (hadFocus.current = document.activeElement === button.current), []);
   useEffect(() => {
     // The snacks come after everything else on the page, and a list may have hundreds of buttons.
     const own = button.current!;
     unreached.push(own);
-    const giveUp = () => {
-      if (unreached.includes(own)) unreached.splice(unreached.indexOf(own), 1);
-    };
-    /** Whoever points or fills in a form by now does something else. */
-    const watchFocus = ({ target }: FocusEvent) => {
-      if (target instanceof Element && target.matches(filledIn)) giveUp();
-    };
     const comeHere = (event: KeyboardEvent) => {
       if (event.key !== "Tab" || event.shiftKey || event.defaultPrevented) return;
       if (unreached.at(-1) !== own || isDialogOpen()) return;
       const focused = document.activeElement as HTMLElement;
-      if (focused.matches(filledIn)) return void (unreached.length = 0);
+      if (focused.matches(fields)) return void (unreached.length = 0);
       unreached.pop();
       event.preventDefault();
       own.focus();
       origin.current = focused;
     };
     window.addEventListener("keydown", comeHere);
-    window.addEventListener("pointerdown", giveUp);
-    window.addEventListener("focusin", watchFocus);
     return () => {
       window.removeEventListener("keydown", comeHere);
-      window.removeEventListener("pointerdown", giveUp);
-      window.removeEventListener("focusin", watchFocus);
-      giveUp();
-      if (hadFocus.current && document.activeElement === document.body) origin.current?.focus({ preventScroll: true });
+      if (unreached.includes(own)) unreached.splice(unreached.indexOf(own), 1);
+      if (document.activeElement === document.body) origin.current?.focus({ preventScroll: true });
     };
   }, []);
   const goBack = (event: ReactKeyboardEvent) => {
     if (event.key !== "Tab" || !origin.current?.isConnected) return;
     origin.current.focus();
-    // It gets the focus once: when the snack goes later, the user may be anywhere.
-    origin.current = null;
     // Without Shift, the browser goes on from there.
     if (event.shiftKey) event.preventDefault();
   };
@@ -96,7 +90,8 @@ export function SnackButton({ label, onClick, onTimeout }: SnackButtonProps) {
       // Snacks are dark in both themes.
       sx={({ palette }) => ({ color: `oklch(from ${palette.snackbarAction.main} max(l, 0.8) c h)` })}
       onClick={onClick}
-      onFocus={() => (origin.current = null)}
+      // Once the user has gone elsewhere, the focus stays there when the snack goes.
+      onBlur={() => (origin.current = null)}
       onKeyDown={goBack}
     >
       {label}
