@@ -22,8 +22,6 @@ export function DrillBottomNavigationButton(props: DrillBottomNavigationButtonPr
       onClick={onClick}
       // Clicking leaves the focus where it is. Else a dialog that Escape closes gives it back, and Space presses again.
       onMouseDown={(event) => event.preventDefault()}
-      // Held a little long on "Validate", Enter would press the "Next" that takes its place, and nobody would see the verdict.
-      onKeyDown={(event) => event.repeat && event.key === "Enter" && event.preventDefault()}
     >
       {icon}
       {labelSide && <span>{label}</span>}

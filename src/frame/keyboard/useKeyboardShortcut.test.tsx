@@ -66,6 +66,22 @@ test("a key held down counts once, yet the platform does not get it back", () =>
   expect(again).toHaveBeenCalledTimes(2);
 });
 
+test.each(["Enter", " "])("%j held on a button presses only the first of those that take its place", (key) => {
+  const onPress = vi.fn();
+  render(
+    <>
+      <button onKeyDown={onPress}>Validate</button>
+      <textarea onKeyDown={onPress} />
+    </>,
+  );
+  const button = screen.getByRole("button");
+  expect(press(key, {}, button)).toBe(true);
+  expect(press(key, { repeat: true }, button)).toBe(false);
+  expect(onPress).toHaveBeenCalledOnce();
+  // There, every repeat writes.
+  expect(press(key, { repeat: true }, screen.getByRole("textbox"))).toBe(true);
+});
+
 test("what is in focus keeps the keys that it needs", () => {
   const handler = vi.fn(() => true);
   render(

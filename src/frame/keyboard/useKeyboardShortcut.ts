@@ -18,7 +18,8 @@ let isHeldKeyTaken = false;
 let wasFocusedByKeyboard = false;
 
 const writtenIn = "textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=range], [type=button])";
-const pressedWithEnterOrSpace = "a, button, [role=button], [role=checkbox], input[type=checkbox], input[type=radio]";
+const pressedWithEnterOrSpace =
+  "a, button, [role=button], [role=checkbox], [role=combobox], [role=option], [role=menuitem], input[type=checkbox], input[type=radio]";
 
 /** Whether the element in focus does something with the key by itself. That comes before every shortcut. */
 function belongsToFocus(event: KeyboardEvent): boolean {
@@ -43,6 +44,20 @@ function onKeyDown(event: KeyboardEvent): void {
   if (isTaken || (event.repeat && isHeldKeyTaken)) event.preventDefault();
 }
 
+/**
+ * A key that is held a little long presses what has the focus once. Its repeats would press whatever takes that place: the
+ * "Next" that follows "Validate" would skip the verdict, and a list would open and close.
+ */
+function dropRepeats(event: KeyboardEvent): void {
+  const { target, key, repeat } = event;
+  if (!repeat || !/^(Enter| )$/.test(key)) return;
+  if (!(target instanceof Element) || !target.matches(pressedWithEnterOrSpace)) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+// Before all others, as the toolkit presses by itself what is no real button.
+window.addEventListener("keydown", dropRepeats, true);
 window.addEventListener("keydown", onKeyDown);
 window.addEventListener("focusin", ({ target }) => {
   wasFocusedByKeyboard = target instanceof Element && target.matches(":focus-visible");
