@@ -1,3 +1,4 @@
+import useMediaQuery from "@mui/material/useMediaQuery";
 import { useStore } from "zustand";
 import { languages } from "../../core/texts/Language";
 import { SettingsStore } from "../../core/stores/SettingsStore";
@@ -13,6 +14,8 @@ export function SwitchThemeButton() {
   const language = useStore(SettingsStore, (state) => state.general.language);
   const isDark = useStore(TransientStore, (state) => state.theme === ThemeMode.Dark);
   const otherTheme = getString(isDark ? "pref_theme_light" : "pref_theme_dark", "settings");
+  // The system's palette for high contrast decides on the theme, and the button would do nothing.
+  if (useMediaQuery("(forced-colors: active)")) return null;
   // It comes to stand inside a sentence.
   const theme = otherTheme.toLocaleLowerCase(languages[language].code);
   const switchTheme = () => {

@@ -106,7 +106,7 @@ export function RhythmInputWheel(props: RhythmInputWheelProps) {
     return {
       id,
       content: <RhythmWheelFace element={shown} renderer={renderer!} />,
-      style: shown === pendingTuplet ? { boxShadow: "inset 0 0 0 2px currentColor" } : undefined,
+      style: shown === pendingTuplet ? { outline: "2px solid", outlineOffset: -2 } : undefined,
     };
   };
 
