@@ -29,6 +29,8 @@ interface TransientState extends Readonly<Record<AppId, TransientAppState>> {
   /** The menus that are open, each where the pointer asked for it. */
   readonly contextMenus: Readonly<Record<string, ContextMenuPosition>>;
   readonly currentOverlayKey?: string;
+  /** The editor has gone on from its first step, and would lose something if it were left. */
+  readonly customDrillIsBegun: boolean;
 }
 
 interface TransientAppState {
@@ -69,7 +71,8 @@ export type TransientAction =
   | { type: "SetFatalError"; payload: { error: ErrorRecord } }
   | { type: "SetContextMenuConfiguration"; payload: { configuration: ContextMenuConfiguration } }
   | { type: "SetContextMenu"; payload: { key: string; contextMenu?: ContextMenuPosition } }
-  | { type: "SetCurrentOverlayKey"; payload: { key?: string } };
+  | { type: "SetCurrentOverlayKey"; payload: { key?: string } }
+  | { type: "SetCustomDrillIsBegun"; payload: { value: boolean } };
 
 const initialAppState: TransientAppState = {
   cloudSyncStatus: CloudSyncStatus.NoSyncInProgress,
@@ -94,6 +97,7 @@ export const initialTransientState: TransientState = {
   [AppId.KIV]: initialAppState,
   contextMenuConfiguration: ContextMenuConfiguration.default(),
   contextMenus: {},
+  customDrillIsBegun: false,
 };
 
 export function transientStoreReducer(state: TransientState, action: TransientAction): TransientState {
@@ -152,6 +156,8 @@ export function transientStoreReducer(state: TransientState, action: TransientAc
     }
     case "SetCurrentOverlayKey":
       return { ...state, currentOverlayKey: action.payload.key };
+    case "SetCustomDrillIsBegun":
+      return { ...state, customDrillIsBegun: action.payload.value };
     default:
       return state;
   }

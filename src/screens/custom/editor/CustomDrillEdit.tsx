@@ -41,6 +41,10 @@ export function CustomDrillEdit({ target, firstStep, onFinished }: CustomDrillEd
     firstStep ?? steps.getFirstStep(original),
   ]);
   const saveCustomDrillIfNeeded = useSaveCustomDrill(target);
+  const isBegun = previousStep !== undefined;
+  useEffect(() => {
+    TransientStore.dispatch({ type: "SetCustomDrillIsBegun", payload: { value: isBegun } });
+  }, [isBegun]);
 
   const frame = useRef<HTMLDivElement>(null);
   useEffect(() => {

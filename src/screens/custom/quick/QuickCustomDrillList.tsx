@@ -49,10 +49,11 @@ export function QuickCustomDrillList({ app }: { app: AppId }) {
     if (isEmpty) navigate(newDrillPath, { replace: true });
   }, [isEmpty, navigate, newDrillPath]);
 
-  /** The editor has taken the place of the list when the last drill went. */
+  /** The editor has taken the place of the list when the last drill went, and keeps it once a new one has been begun. */
   const comeBack = () => {
     const isInEditor = App.getCurrentLocation()?.pathname === newDrillPath;
-    if (isInEditor) navigate(getCustomTrainingPath(app, "quickcustomdrills"), { replace: true });
+    if (isInEditor && !TransientStore.getState().customDrillIsBegun)
+      navigate(getCustomTrainingPath(app, "quickcustomdrills"), { replace: true });
   };
   const report = (thrownError: unknown) => reportStorageFailure(app, thrownError);
   const list = useEditableList(uids, {

@@ -16,6 +16,7 @@ import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { QuickCustomDrillsHelper } from "../../../drills/custom/QuickCustomDrillsHelper";
 import { getUserContentDatabase } from "../../../drills/custom/UserContentDatabase";
 import { getClipBoard, setClipBoard } from "../../../training/programs/clipBoard";
+import { QuickCustomDrillEditScreen } from "../editor/QuickCustomDrillEditScreen";
 import { QuickCustomDrillList } from "./QuickCustomDrillList";
 import { QuickCustomDrillScreen } from "./QuickCustomDrillScreen";
 
@@ -38,6 +39,7 @@ beforeEach(async () => {
 });
 afterEach(cleanup);
 
+const editor = "/zavelin/customtraining/quickcustomdrill/new";
 const Elsewhere = () => <p>At {useLocation().pathname}</p>;
 
 function open(path: string): void {
@@ -46,6 +48,7 @@ function open(path: string): void {
       <Routes>
         <Route path="list" element={<QuickCustomDrillList app={app} />} />
         <Route path="play/:uid" element={<QuickCustomDrillScreen app={app} />} />
+        <Route path={editor} element={<QuickCustomDrillEditScreen app={app} />} />
         <Route path="*" element={<Elsewhere />} />
       </Routes>
     </MemoryRouter>,
@@ -133,16 +136,26 @@ test("a double click on Delete does not take the next drill along", async () => 
   await waitFor(() => expect(snacks).toHaveLength(1));
 });
 
-test("the list gives way to the editor when its last drill goes, and comes back with it", async () => {
+test.each([
+  {
+    what: "gives way to it again with the undo",
+    isBegun: false,
+    shown: "At /zavelin/customtraining/quickcustomdrills",
+  },
+  { what: "stays where a new one has been begun", isBegun: true, shown: "step2" },
+])("the editor takes the place of the list when its last drill goes, and $what", async ({ isBegun, shown }) => {
   await openList();
   press("a", true);
   press("Delete");
-  const editor = "/zavelin/customtraining/quickcustomdrill/new";
-  await screen.findByText(`At ${editor}`);
+  await screen.findByText("step1");
   await waitFor(() => expect(snacks).toHaveLength(1));
   vi.spyOn(App, "getCurrentLocation").mockReturnValue({ pathname: editor, key: "" });
+  if (isBegun) click("custom_drill_next_step");
   snacks[0]!.action!();
-  await screen.findByText("At /zavelin/customtraining/quickcustomdrills");
+  await waitFor(() => expect(QuickCustomDrillsHelper.getQuickCustomDrills(app)).toHaveLength(3));
+  // Past the moment at which the list would come back.
+  await act(async () => {});
+  await screen.findByText(shown);
 });
 
 test("drills that the database has lost stop nobody from making one, and show as soon as a sync has brought them back", async () => {
