@@ -1,5 +1,5 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import { formatPercent } from "../../core/texts/formatNumbers";
+import { formatGrouped, formatPercent } from "../../core/texts/formatNumbers";
 import { StarIcon } from "../icons/StarIcon";
 
 export interface CardResultsProps {
@@ -19,7 +19,7 @@ export function CardResults(props: CardResultsProps) {
   const { progression, progressionTag, stars, score, scoreLabel, onScoreClick } = props;
   const scoreText = (
     <>
-      <em>{scoreLabel}</em> {score !== undefined && score > 0 ? score : "-"}
+      <em>{scoreLabel}</em> {score !== undefined && score > 0 ? formatGrouped(score) : "-"}
     </>
   );
   return (

@@ -25,7 +25,7 @@ function readDetails(results: ReturnType<typeof finish>): string[] {
 test("a slow run tells how fast it has to be, and shows no lost points as a bonus", () => {
   const details = readDetails(finish(classic(AppId.ZAV), { of: 32, correct: 30, averageMs: 6100 }));
   expect(details).toContain("stars 2/5!");
-  expect(details).toContain("score 4050");
+  expect(details).toContain("score 4,050");
   expect(details).toContain("time_bonus 0");
   expect(details).toContain("average_response_time 6.100s!");
   expect(details).toContain("time_to_earn_required_stars 6.000s");

@@ -1,6 +1,7 @@
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
+import { formatGrouped } from "../../../core/texts/formatNumbers";
 import type { TextKey } from "../../../core/texts/TextKey";
 import { getNextChapter } from "../../../drills/classicNumbering";
 import * as easyNumbering from "../../../drills/easyNumbering";
@@ -59,7 +60,7 @@ function listPoints(results: DrillResultsProps): ScoreDetail[] {
   const details: ScoreDetail[] = [
     {
       label: "drill_results_details_score",
-      value: String(getBaseScore(results)),
+      value: formatGrouped(getBaseScore(results)),
       explanation: isArcade
         ? "drill_results_details_helpers_score_arcade"
         : isTimeLimitForced
@@ -71,19 +72,19 @@ function listPoints(results: DrillResultsProps): ScoreDetail[] {
     const { label, explanation, explanationOfOnePoint } = getMeasureTexts(drillProps).bonus;
     details.push({
       label,
-      value: String(Math.max(0, stats.timeBonus)),
+      value: formatGrouped(Math.max(0, stats.timeBonus)),
       explanation: scoring.bonusPoints === 1 ? explanationOfOnePoint : explanation,
     });
   }
   details.push({
     label: "drill_results_details_total_score",
-    value: String(stats.score),
+    value: formatGrouped(stats.score),
     explanation: isArcade ? "drill_results_details_helpers_score_arcade" : "drill_results_details_helpers_total_score",
   });
   if (previousStats.score > 0) {
     details.push({
       label: highScore ? "drill_results_details_previous_high_score" : "drill_results_details_high_score",
-      value: String(previousStats.score),
+      value: formatGrouped(previousStats.score),
       explanation: highScore
         ? "drill_results_details_helpers_previous_high_score"
         : "drill_results_details_helpers_high_score",
