@@ -9,6 +9,8 @@ export const PageAnalytics = {
   /** Counts a view of a route, where there is a service to count it. */
   setCurrentPath(path: string): void {
     const { umami } = globalThis as { umami?: AnalyticsService };
-    umami?.track((view) => ({ ...view, url: withoutSignInAnswer(path) }));
+    // The window's title holds what users call their programs, and the address of a member's results the member's name.
+    const url = withoutSignInAnswer(path).replace(/\/name\/[^/?]+/, "/name");
+    umami?.track((view) => ({ ...view, title: undefined, url }));
   },
 };
