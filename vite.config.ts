@@ -14,7 +14,7 @@ const pageFolder = "dist/build";
 /** The script that the first screen needs. It asks for a second one by itself, which holds all other screens. */
 const firstScript = "suite";
 
-// What About shows. New texts are asked for under the day of the build, so that no kept ones come back.
+// What About shows: the release and the day of the build.
 process.env["VITE_BUILD_RELEASE"] ??= program.version;
 process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).replaceAll("-", "");
 

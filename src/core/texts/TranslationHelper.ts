@@ -56,7 +56,11 @@ export class TranslationHelper {
       initAsync: false,
       // The first screen waits for these, so none of them waits for another.
       maxParallelReads: first.length,
-      backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}` },
+      backend: {
+        loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}`,
+        // A browser that has kept a file asks whether it is still the same: several builds may have one version.
+        requestOptions: { cache: "no-cache" },
+      },
     });
     // Files that could not be had count as well: their keys show instead, which is better than no screen.
     for (const namespace of first) this.loadedNamespaces.add(namespace);

@@ -80,7 +80,8 @@ function useTheory(page: string): readonly TheoryBlock[] | undefined {
   useEffect(() => {
     let isCurrent = true;
     const load = async () => {
-      const source = await (await fetch(url)).text();
+      // A page keeps its name when it changes.
+      const source = await (await fetch(url, { cache: "no-cache" })).text();
       if (isCurrent) setBlocks(parseTheory(source));
     };
     load().catch((thrownError: unknown) =>
