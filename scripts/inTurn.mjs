@@ -1,69 +1,48 @@
-import { mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
-import { dirname } from "node:path";
+import { createHash } from "node:crypto";
+import { mkdirSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join, resolve } from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
-import { Worker } from "node:worker_threads";
+import { askAddress, claimAddress } from "../protocol/claimAddress.mjs";
 
 // Plain JavaScript on Node's own modules, because the packages are installed in turn too.
 
-const beatMs = 1000;
+const folder = "dist";
 const lookMs = 200;
-/**
- * After a power cut, another program may have the number of the process that was at work. It gives no beat. Counted in
- * looks: a computer that has slept would otherwise take everybody for silent.
- */
-const mostSilentLooks = 50;
 
 /**
- * Does work on files that all starts from this checkout share. Whoever comes meanwhile waits here until it is done.
+ * Does work on files that all starts from this clone share, one start at a time. Whoever comes meanwhile waits until it is
+ * done, and then needs no right to write, because nothing is due any more.
  *
- * @template Result
- * @param {string} lock the file that tells others of the work
- * @param {() => Promise<Result>} work
- * @returns {Promise<Result>}
+ * @param {() => boolean} isDue
+ * @param {() => Promise<void>} work
  */
-export async function inTurn(lock, work) {
-  await take(lock);
-  const beat = new Worker(new URL("beat.mjs", import.meta.url), { workerData: { lock, beatMs }, execArgv: [] });
-  beat.unref();
-  try {
-    return await work();
-  } finally {
-    void beat.terminate();
-    rmSync(lock, { force: true });
-  }
-}
-
-/** @param {string} lock */
-async function take(lock) {
-  mkdirSync(dirname(lock), { recursive: true });
-  let lastBeat = 0;
-  let silentLooks = 0;
-  for (let isTold = false; ;) {
-    try {
-      return writeFileSync(lock, String(process.pid), { flag: "wx" });
-    } catch (error) {
-      if (/** @type {NodeJS.ErrnoException} */ (error).code !== "EEXIST") throw error;
+export async function inTurn(isDue, work) {
+  const name = `lorvan-${createHash("sha256").update(resolve(folder)).digest("hex").slice(0, 16)}`;
+  const elsewhere = join(tmpdir(), name);
+  // As the folder is called from here: the address of a socket has to be short.
+  let address = process.platform === "win32" ? `\\\\.\\pipe\\${name}` : join(folder, "at-work");
+  for (let isTold = false; isDue();) {
+    mkdirSync(folder, { recursive: true });
+    const claiming = claimAddress(address, () => "", { readableAll: true, writableAll: true });
+    const turn = await claiming.catch((/** @type {NodeJS.ErrnoException} */ error) => {
+      // Folders that Windows shares with its Linux hold no sockets.
+      if (["ENOTSUP", "EPERM"].includes(error.code ?? "") && address !== elsewhere) address = elsewhere;
+      else if (isDue()) throw Object.assign(error, { path: folder });
+    });
+    if (turn) {
+      try {
+        // Whoever was at work before may have done it.
+        if (isDue()) await work();
+        return;
+      } finally {
+        turn.close();
+      }
     }
-    const beat = statSync(lock, { throwIfNoEntry: false })?.mtimeMs;
-    if (beat === undefined) continue;
-    silentLooks = beat === lastBeat ? silentLooks + 1 : 0;
-    lastBeat = beat;
-    if (!isRunning(lock) || silentLooks > mostSilentLooks) {
-      rmSync(lock, { force: true });
-      continue;
+    while ((await askAddress(address)) !== undefined) {
+      if (!isTold) console.log("Another start is at work here. This one goes on as soon as that is done…");
+      isTold = true;
+      await sleep(lookMs);
     }
-    if (!isTold) console.log("Another start is at work here. This one goes on as soon as that is done…");
-    isTold = true;
-    await sleep(lookMs);
-  }
-}
-
-/** @param {string} lock */
-function isRunning(lock) {
-  try {
-    return process.kill(Number(readFileSync(lock, "utf8")), 0);
-  } catch (error) {
-    // The process of another user may not be asked, but it is there.
-    return /** @type {NodeJS.ErrnoException} */ (error).code === "EPERM";
   }
 }

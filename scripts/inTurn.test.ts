@@ -1,19 +1,29 @@
-import { mkdtempSync, rmSync, statSync } from "node:fs";
+import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { expect, onTestFinished, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { inTurn } from "./inTurn.mjs";
 
-test("work that keeps its process busy is still heard of, so that nobody else begins", async () => {
-  const folder = mkdtempSync(join(tmpdir(), "lorvan-turn-"));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
-  const lock = join(folder, "lock");
-  const [before, after] = await inTurn(lock, async () => {
-    const readBeat = () => statSync(lock).mtimeMs;
-    const before = readBeat();
-    // As the disk does while it takes in what was written.
-    Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 3000);
-    return [before, readBeat()];
+test("of starts at the same moment, one works at a time, and only while something is due", async () => {
+  const [folder, checkout] = [mkdtempSync(join(tmpdir(), "lorvan-turn-")), process.cwd()];
+  process.chdir(folder);
+  onTestFinished(() => {
+    process.chdir(checkout);
+    rmSync(folder, { recursive: true });
   });
-  expect(after).toBeGreaterThan(before!);
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  const steps: string[] = [];
+  let due = 2;
+  const start = () =>
+    inTurn(
+      () => due > 0,
+      async () => {
+        steps.push("begins");
+        await new Promise((resolve) => setTimeout(resolve, 50));
+        due--;
+        steps.push("ends");
+      },
+    );
+  await Promise.all([start(), start(), start(), start()]);
+  expect(steps).toEqual(["begins", "ends", "begins", "ends"]);
 });

@@ -1,8 +1,9 @@
-import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { identifyFiles } from "./identifyFiles.mjs";
 import { inTurn } from "./inTurn.mjs";
 import { ProgressLine } from "./ProgressLine";
-import { writeMark } from "./writeMark.mjs";
+import { reachDisk } from "./reachDisk.mjs";
 
 /** Something that is made from sources and stays good until they change. */
 export interface Product {
@@ -26,14 +27,15 @@ const marksFile = join(folder, ".made.json");
 
 /** Makes all products that are missing or older than their sources, side by side. */
 export async function makeOnce(products: readonly Product[]): Promise<void> {
-  // Whoever may not write here can still play what is there.
-  if (findDue(products).length === 0) return;
-  await inTurn(join(folder, ".at-work"), () => make(findDue(products)));
+  await inTurn(
+    () => findDue(products).length > 0,
+    () => make(findDue(products)),
+  );
 }
 
 function findDue(products: readonly Product[]): Product[] {
   const marks = readMarks();
-  return products.filter((product) => marks[product.name] !== fingerprint(product) || !exists(product.result));
+  return products.filter((product) => marks[product.name] !== fingerprint(product) || !existsSync(product.result));
 }
 
 async function make(due: readonly Product[]): Promise<void> {
@@ -49,8 +51,9 @@ async function make(due: readonly Product[]): Promise<void> {
     delete marks[name];
     writeFileSync(marksFile, toText(marks));
     await product.make((progress) => line.set(name, progress));
+    await reachDisk(folder, startMs);
     marks[name] = mark;
-    writeMark(marksFile, toText(marks), folder, startMs);
+    writeFileSync(marksFile, toText(marks));
     line.finish(name, `ready after ${((Date.now() - startMs) / 1000).toFixed(1)} s`);
   };
   // All come to their end first: a full disk fails several of them, and its sentence would be buried.
@@ -72,25 +75,7 @@ function readMarks(): Record<string, string> {
   }
 }
 
-function exists(path: string): boolean {
-  return statSync(path, { throwIfNoEntry: false }) !== undefined;
-}
-
-/** Changes with the settings and with the number, the size or the date of any file below the sources. */
+/** Changes with the settings and with any file below the sources. */
 function fingerprint({ sources, settings = "" }: Product): string {
-  let files = 0;
-  let bytes = 0;
-  let newestMs = 0;
-  const visit = (path: string): void => {
-    const entry = statSync(path);
-    if (entry.isDirectory()) {
-      for (const name of readdirSync(path)) visit(join(path, name));
-      return;
-    }
-    files++;
-    bytes += entry.size;
-    newestMs = Math.max(newestMs, entry.mtimeMs);
-  };
-  for (const source of sources) visit(source);
-  return `${files} files, ${bytes} bytes, ${newestMs} ${settings}`.trim();
+  return `${identifyFiles(sources)} ${settings}`.trim();
 }

@@ -5,46 +5,68 @@
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { appendFileSync, existsSync, readFileSync, rmSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { parseEnv } from "node:util";
+import { identifyFiles } from "./identifyFiles.mjs";
 import { inTurn } from "./inTurn.mjs";
-import { writeMark } from "./writeMark.mjs";
+import { reachDisk } from "./reachDisk.mjs";
 
 const root = join(import.meta.dirname, "..");
-const packages = join(root, "node_modules");
-/** Names the packages that are installed. One that is missing or damaged says nothing for those that are there. */
+const packages = "node_modules";
+/** Names the list of packages that was installed, and the files that came of it. */
 const installedMark = join(packages, ".lorvan-installed");
-/** Ends the mark of packages with which the suite could not be built, though they were installed once more for that. */
-const inVain = " in vain";
 
-const readInstalledMark = () => (existsSync(installedMark) ? readFileSync(installedMark, "utf8") : "");
+/** Loaded into npm, ends it also when this process is killed and cannot stop it any more. */
+const endsWithUs =
+  "data:text/javascript,process.on('disconnect',()=>process.kill(process.pid,'SIGKILL'));process.channel.unref()";
+
+function readInstalledMark() {
+  const [list = "", files = ""] = existsSync(installedMark) ? readFileSync(installedMark, "utf8").split(" ") : [];
+  return { list, files };
+}
 
 async function installPackages() {
-  const lock = createHash("sha256")
-    .update(readFileSync(join(root, "package-lock.json")))
-    .digest("hex");
-  const isDone = () => readInstalledMark().startsWith(lock);
-  if (isDone()) return;
-  await inTurn(join(root, "dist", ".at-work"), async () => {
-    // Whoever was at work before may have installed them.
-    if (isDone()) return;
+  const list = createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
+  const isDue = () => {
+    const mark = readInstalledMark();
+    // Older marks lack the files.
+    return mark.list !== list || !mark.files;
+  };
+  await inTurn(isDue, async () => {
     console.log("Installing the packages (only when they have changed)…");
-    // After an installation that was cut short, "npm install" would take half a package for a whole one. "npm ci" begins
-    // by deleting them all, which a suite or test that is running on whole ones should not have to survive.
-    const command = /^[0-9a-f]{64}/.test(readInstalledMark()) ? ["install", "--no-save"] : ["ci"];
-    rmSync(installedMark, { force: true });
+    // Without a list, the mark was left by work that was cut short. That may have changed nothing yet.
+    const areWhole = /^[0-9a-f]{64}$/.test(readInstalledMark().list) || arePackagesWhole();
+    if (areWhole) writeFileSync(installedMark, ` ${identifyPackages()}`);
+    else rmSync(installedMark, { force: true });
     const startMs = Date.now();
-    const exitCode = await runNpm(command);
-    if (exitCode !== 0)
-      fail("The packages could not be installed. Check the network and the free space, then start again.");
-    writeMark(installedMark, lock, packages, startMs);
+    // "npm install" would take half a package for a whole one. "npm ci" begins by deleting them all, which a suite or test
+    // that is running on whole ones should not have to survive.
+    if ((await runNpm(areWhole ? ["install", "--no-save"] : ["ci"])) !== 0)
+      throw new Error("The packages could not be installed. Check the network and the free space, then start again.");
+    await reachDisk(packages, startMs);
+    writeFileSync(installedMark, `${list} ${identifyPackages()}`);
   });
+}
+
+/** True when every file is still there as it was installed. */
+function arePackagesWhole() {
+  return readInstalledMark().files === identifyPackages();
+}
+
+/** Without what changes later: Electron fetches its program by itself, and tools leave notes in folders with a dot. */
+function identifyPackages() {
+  const names = existsSync(packages) ? readdirSync(packages) : [];
+  const lasting = names.filter((name) => name !== "electron" && !name.startsWith("."));
+  return identifyFiles(
+    lasting.map((name) => join(packages, name)),
+    { areDated: false },
+  );
 }
 
 async function runNpm(command) {
   // Without "--include=dev", npm leaves half of them out where NODE_ENV says "production". Packages that are at hand need no
-  // network.
+  // network, unless one of them asks for the "latest" of another: "overrides" in package.json name a version instead.
   const options = ["--include=dev", "--prefer-offline", "--no-audit", "--no-fund", "--no-update-notifier"];
   const args = [...command, ...options, "--loglevel=error"];
   // Run by Node itself where it is found. On Windows, its script needs a shell, and Ctrl+C would end that alone.
@@ -62,8 +84,10 @@ async function runNpm(command) {
   const signals = ["SIGINT", "SIGTERM", "SIGHUP"];
   for (const signal of signals) process.once(signal, stop);
   npm = program
-    ? spawn(process.execPath, [program, ...args], { cwd: root, stdio: "inherit" })
-    : spawn("npm", args, { cwd: root, stdio: "inherit", shell: process.platform === "win32" });
+    ? spawn(process.execPath, ["--import", endsWithUs, program, ...args], {
+        stdio: ["inherit", "inherit", "inherit", "ipc"],
+      })
+    : spawn("npm", args, { stdio: "inherit", shell: process.platform === "win32" });
   const [exitCode] = await once(npm, "exit");
   for (const signal of signals) process.off(signal, stop);
   return exitCode;
@@ -88,7 +112,7 @@ function endWithNpm() {
   }, 500).unref();
 }
 
-/** What goes wrong in here, in whatever way, may come from files that a power cut has damaged. */
+/** What goes wrong in here, in whatever way, may come from packages that are damaged. */
 async function loadBuild() {
   try {
     const { register } = await import("tsx/esm/api");
@@ -99,19 +123,19 @@ async function loadBuild() {
   }
 }
 
-/**
- * Installs and builds everything once more, and ends as that does. It returns when that was of no use for these packages:
- * a mistake in the code would otherwise cost an installation at every start.
- */
-async function beginAnew() {
-  if (readInstalledMark().endsWith(inVain)) return;
-  if (process.env.LORVAN_BEGUN_ANEW) return appendFileSync(installedMark, inVain);
-  console.error("The suite could not be built, perhaps because of damaged files. Everything is made once more…");
-  for (const mark of [installedMark, join(root, "dist", ".made.json")]) rmSync(mark, { force: true });
-  await installPackages();
-  // In a new process, because this one has loaded what may have been damaged.
+/** Installs the packages once more when some are damaged, which may be why a build has failed, and then starts anew. */
+async function mendPackages() {
+  // A virus scanner may take the same file away each time.
+  if (process.env.LORVAN_MENDED || arePackagesWhole()) return;
+  console.error("Some packages are damaged. They are installed once more…");
+  // Somebody else may be installing them at this moment.
+  await inTurn(
+    () => !arePackagesWhole(),
+    async () => rmSync(installedMark, { force: true }),
+  );
+  // In a new process, because this one has loaded what was damaged.
   const next = spawn(process.execPath, [join(import.meta.dirname, "run.cjs"), script, ...args], {
-    env: { ...process.env, LORVAN_BEGUN_ANEW: "1" },
+    env: { ...process.env, LORVAN_MENDED: "1" },
     stdio: "inherit",
   });
   for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => next.kill(signal));
@@ -168,6 +192,6 @@ try {
 } catch (error) {
   const { isDiskFull, forbiddenPath } = findCause(error);
   const mayBeDamaged = isForPlayers && error.name === "BuildError" && !isDiskFull && !forbiddenPath;
-  if (mayBeDamaged) await beginAnew().catch(explain);
+  if (mayBeDamaged) await mendPackages().catch(explain);
   explain(error);
 }

@@ -1,39 +1,40 @@
-import { spawnSync } from "node:child_process";
-import { closeSync, fsyncSync, lstatSync, openSync, readdirSync, statfsSync, writeFileSync } from "node:fs";
+import { spawn } from "node:child_process";
+import { once } from "node:events";
+import { closeSync, fsyncSync, lstatSync, openSync, readdirSync, statfsSync } from "node:fs";
 import { join } from "node:path";
+import { setImmediate } from "node:timers/promises";
 
-// Plain JavaScript on Node's own modules, because it vouches for the packages too.
+// Plain JavaScript on Node's own modules, because it serves the packages too.
 
 /** The window asks for as much before it opens. */
 const leastRoomMB = 20;
 
 /**
- * Writes a file that vouches for others. They reach the disk before it does: otherwise a power cut could leave the mark
- * beside files that are empty.
+ * Resolves when what was written has reached the disk. A mark that vouches for files is written after this: a power cut
+ * could otherwise leave it beside files that are empty.
  *
- * @param {string} mark
- * @param {string} text
  * @param {string} folder where the files lie that have changed since `sinceMs`
  * @param {number} sinceMs
  */
-export function writeMark(mark, text, folder, sinceMs) {
+export async function reachDisk(folder, sinceMs) {
   // Some file systems report a write as done and find only later that they have no room for it.
   const { bavail, bsize } = statfsSync(folder);
   if (bavail * bsize < leastRoomMB * 1e6)
     throw Object.assign(new Error("The disk is full"), { code: "ENOSPC", path: folder });
-  flush(folder, sinceMs);
-  writeFileSync(mark, text);
+  if (!(await flushSystem(folder))) await flushFiles(folder, sinceMs);
 }
 
 /**
+ * In a process of its own, which may take long: other starts want to hear meanwhile that this one is at work.
+ *
  * @param {string} folder
- * @param {number} sinceMs
  */
-function flush(folder, sinceMs) {
-  // macOS knows no single file system here, and Windows no such program.
-  const options = process.platform === "linux" ? ["-f", folder] : [];
-  if (process.platform !== "win32" && spawnSync("sync", options).status === 0) return;
-  flushFiles(folder, sinceMs);
+async function flushSystem(folder) {
+  if (process.platform === "win32") return false;
+  // macOS knows no single file system here.
+  const sync = spawn("sync", process.platform === "linux" ? ["-f", folder] : [], { stdio: "ignore" });
+  const [exitCode] = await once(sync, "exit").catch(() => [1]);
+  return exitCode === 0;
 }
 
 /**
@@ -42,11 +43,13 @@ function flush(folder, sinceMs) {
  * @param {string} folder
  * @param {number} sinceMs
  */
-function flushFiles(folder, sinceMs) {
+async function flushFiles(folder, sinceMs) {
+  // Between two folders, other starts hear that this one is at work. Between two files, it would take several times as long.
+  await setImmediate();
   for (const name of readFolder(folder)) {
     const path = join(folder, name);
     const entry = lstatSync(path, { throwIfNoEntry: false });
-    if (entry?.isDirectory()) flushFiles(path, sinceMs);
+    if (entry?.isDirectory()) await flushFiles(path, sinceMs);
     // By the time of the change: packages bring the dates of their files along.
     else if (entry?.isFile() && entry.ctimeMs >= sinceMs) flushFile(path);
   }
