@@ -6,6 +6,7 @@ import { App } from "../../app/App";
 import { AppId } from "../../core/AppId";
 import { setSnackbarProvider, type Snack } from "../../core/snacks";
 import { SyncType } from "../../core/SyncType";
+import { sleep } from "../../core/utils/time";
 import { beginUndoOffer, isUndoOffered } from "../../training/programs/undoOffers";
 import { refreshData } from "./refreshData";
 
@@ -35,4 +36,19 @@ test("a refresh sends all programs, and speaks of a success only when they have 
   await vi.waitFor(() => expect(syncCloudAndTell).toHaveBeenCalledOnce());
   expect(forceSync.mock.calls.map(([type]) => type)).toEqual([SyncType.Full, SyncType.Full]);
   expect(snacks).toHaveLength(1);
+});
+
+test("a refresh that is asked for again while it works is one refresh", async () => {
+  const apiHelper = new APIHelper();
+  vi.spyOn(App, "getAPIHelper").mockReturnValue(apiHelper);
+  const ends: (() => void)[] = [];
+  vi.spyOn(apiHelper, "forceSync").mockImplementation((_, { onSuccess } = {}) => void ends.push(onSuccess!));
+  const syncCloudAndTell = vi.spyOn(getCloudSyncManager(AppId.KIV), "onManualRefreshClick").mockReturnValue();
+  for (let round = 1; round <= 2; round++) {
+    for (let presses = 0; presses < 5; presses++) refreshData(AppId.KIV);
+    expect(ends).toHaveLength(round);
+    ends.at(-1)!();
+    await vi.waitFor(() => expect(syncCloudAndTell).toHaveBeenCalledTimes(round));
+    await sleep(0);
+  }
 });

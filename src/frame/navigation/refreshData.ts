@@ -13,20 +13,31 @@ import { SyncType } from "../../core/SyncType";
 import { getString } from "../../core/texts/getString";
 import { withdrawUndoOffers } from "../../training/programs/undoOffers";
 
+/** The apps whose refresh is under way. It tells how it ends, so whoever asks again meanwhile has what they want. */
+const refreshing = new Set<AppId | undefined>();
+
 /**
  * Refreshes everything that a "Refresh" can mean, whether it is picked in a menu, pressed in a header or typed. It also
  * sends what waits in the other apps: the user takes its one message for the state of all their work.
  */
 export function refreshData(app: AppId | undefined): void {
-  void refreshAllBut(app).then((isDone) => {
-    if (!app) return;
-    const cloud = getCloudSyncManager(app);
+  if (refreshing.has(app)) return;
+  refreshing.add(app);
+  void refreshAndTell(app).finally(() => refreshing.delete(app));
+}
+
+async function refreshAndTell(app: AppId | undefined): Promise<void> {
+  const isDone = await refreshAllBut(app);
+  if (!app) return;
+  const cloud = getCloudSyncManager(app);
+  if (isDone) {
     // Last, because it tells how it ends.
-    if (isDone) return cloud.onManualRefreshClick();
-    cloud.cloudSync(true, false);
-    const [text, retry] = [getString("snack_cloudsyncerror", "dialogs"), getString("dialog_retry", "dialogs")];
-    displaySnack(text, retry, () => refreshData(app), "default", true);
-  });
+    cloud.onManualRefreshClick();
+    return whenNothingSyncs(() => {});
+  }
+  cloud.cloudSync(true, false);
+  const [text, retry] = [getString("snack_cloudsyncerror", "dialogs"), getString("dialog_retry", "dialogs")];
+  displaySnack(text, retry, () => refreshData(app), "default", true);
 }
 
 /** Answers whether all of it has worked. The cloud of `app` is left out. */
