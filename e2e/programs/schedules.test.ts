@@ -271,6 +271,30 @@ describe("what chance seldom or never brings about", () => {
     expect([getNames(pupil), pupil.page.snacks]).toEqual([[], told]);
   });
 
+  test.each([
+    {
+      when: "at once",
+      delayMs: 0,
+      result: "what a pupil has reached goes",
+      told: ["custom_program_scores_outdated"],
+      score: 0,
+    },
+    { when: "much later", delayMs: 16 * 60_000, result: "what a pupil has reached since stays", told: [], score: 800 },
+  ])("when a change of a drill can be sent $when, $result", async ({ delayMs, told, score }) => {
+    const { room, first, second, pupil, one, readBoard } = await beginClass();
+    await second.sync();
+    await first.page.begin("a drill's options", one.uid, 0, 1000)!();
+    room.nowMs += delayMs;
+    pupil.page.play(one.uid, one.drills[0]!, 800);
+    for (const computer of [pupil, first, pupil, second]) await computer.sync();
+    expect([pupil.page.snacks, pupil.page.getTotal(one.uid)]).toEqual([told, score]);
+    expect(await readBoard()).toEqual(score ? [[true, score]] : []);
+    // The creator's other computer has more to tell about the program.
+    second.page.rename(one.uid, "Newer");
+    for (const computer of [second, pupil]) await computer.sync();
+    expect(pupil.page.getTotal(one.uid)).toBe(score);
+  });
+
   test("a new computer whose first sync breaks off does not take its own order for the user's", async () => {
     const { first, second, two } = await begin();
     first.page.helper.moveProgram("0", two.uid);

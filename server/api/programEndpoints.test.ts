@@ -199,6 +199,22 @@ test("a leaderboard adds up the results of the drills as they are now", async ()
   expect(Object.keys((await ask<object>(member, "GET userScores/UID")).data!)).toHaveLength(3);
 });
 
+test("a change that arrives late takes only the results from before it", async () => {
+  await postScores(creator, { a: result(300, { datetime: 11 }) });
+  await postScores(member, { a: result(100, { datetime: 12 }) });
+  const resultsOf = async ({ uid }: UserRecord) => (await ask<object>(creator, `GET userScores/UID/${uid}`)).data!;
+  for (const { version, isLate, board } of [
+    { version: 11, isLate: true, board: [{ userName: "Aaron", score: 100 }] },
+    { version: 12, isLate: false, board: [] },
+  ]) {
+    const changed = { ...drill("a", version), lateVersion: 11 };
+    expect(await update({ version, chapters: [{ uid: "c1", drills: [changed] }] })).toBe(Success);
+    expect((await ask(member, "GET scores/UID")).data).toMatchObject(board);
+    const results = [await resultsOf(creator), await resultsOf(member)];
+    expect(results.map((scores) => Object.keys(scores))).toEqual([[], isLate ? ["a"] : []]);
+  }
+});
+
 test("scores replace the earlier ones, without those that cannot be used", async () => {
   await postScores(member, { earlier: result(1) });
   const faults = { a: result(-1), b: result(1e15), c: result(1, { stars: 6 }), d: null, "\0": result(1) };

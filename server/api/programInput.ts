@@ -49,8 +49,9 @@ function readChapter(chapter: Members): OutlineChapter | undefined {
   return isUid(uid) && drills ? { uid, drills } : undefined;
 }
 
-function readDrill({ uid, scoringVersion = 0 }: Members): OutlineDrill | undefined {
-  return isUid(uid) && isWholeNumber(scoringVersion) ? { uid, scoringVersion } : undefined;
+function readDrill({ uid, scoringVersion = 0, lateVersion }: Members): OutlineDrill | undefined {
+  if (!isUid(uid) || !isWholeNumber(scoringVersion)) return undefined;
+  return { uid, scoringVersion, ...(isWholeNumber(lateVersion) && { lateVersion }) };
 }
 
 /** A list that is missing is an empty one. */

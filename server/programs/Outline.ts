@@ -1,6 +1,7 @@
-export interface OutlineDrill {
+import type { DrillVersions } from "../../protocol/programs";
+
+export interface OutlineDrill extends DrillVersions {
   readonly uid: string;
-  readonly scoringVersion: number;
 }
 
 export interface OutlineChapter {

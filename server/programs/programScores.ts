@@ -1,4 +1,5 @@
 import type { CustomProgramScore, CustomProgramScoreMap, MemberResult } from "../../protocol/backendRecords";
+import { isCurrentResult } from "../../protocol/programs";
 import type { Database, Queries } from "../storage/Database";
 import { changeProgram, type ProgramOfUser } from "./Membership";
 import type { OutlineDrill } from "./Outline";
@@ -24,9 +25,11 @@ export async function findScores(queries: Queries, { app, program, user }: Progr
  * result may also be newer than its drill, if an older suite has brought an earlier state of that one back.
  */
 export async function findCurrentScores(queries: Queries, key: ProgramOfUser, drills: readonly OutlineDrill[]) {
-  const versions = new Map(drills.map(({ uid, scoringVersion }) => [uid, scoringVersion]));
-  const isCurrent = ([drill, { scoringVersion }]: [string, CustomProgramScore]) =>
-    scoringVersion >= (versions.get(drill) ?? Infinity);
+  const current = new Map(drills.map((drill) => [drill.uid, drill]));
+  const isCurrent = ([uid, result]: [string, CustomProgramScore]) => {
+    const drill = current.get(uid);
+    return drill !== undefined && isCurrentResult(result, drill);
+  };
   return Object.fromEntries(Object.entries(await findScores(queries, key)).filter(isCurrent));
 }
 
@@ -61,11 +64,17 @@ export function rankMembers(
     `SELECT user_uid AS "userUID", name AS "userName", stars, score
      FROM (
        SELECT user_uid, sum(stars) AS stars, sum(score)::bigint AS score, max(datetime) AS reached
-       FROM program_scores JOIN unnest($3::text[], $4::bigint[]) AS current (drill, since) USING (drill)
-       WHERE app = $1 AND program_uid = $2 AND scoring_version >= since
+       FROM program_scores JOIN unnest($3::text[], $4::bigint[], $5::bigint[]) AS current (drill, since, late) USING (drill)
+       WHERE app = $1 AND program_uid = $2 AND (scoring_version >= since OR (late = since AND datetime > since))
        GROUP BY user_uid
      ) AS sums JOIN users ON uid = user_uid
      ORDER BY score DESC, stars DESC, reached, user_uid`,
-    [app, program, drills.map((drill) => drill.uid), drills.map((drill) => drill.scoringVersion)],
+    [
+      app,
+      program,
+      drills.map(({ uid }) => uid),
+      drills.map(({ scoringVersion }) => scoringVersion),
+      drills.map(({ lateVersion }) => lateVersion ?? null),
+    ],
   );
 }

@@ -29,6 +29,8 @@ export class CustomProgramDrill {
   version = 0;
   /** The version of the last change after which older results no longer count. */
   scoringVersion = 0;
+  /** The `scoringVersion` of a change that could not be sent when it was made. */
+  lateVersion?: number;
   #parsed: CustomDrill | undefined;
   #unknownMembers: UnknownMembers = [];
 
@@ -52,6 +54,7 @@ export class CustomProgramDrill {
     const drill = new CustomProgramDrill(readText(stored.uid), unescaped);
     drill.version = readInteger(stored.version);
     drill.scoringVersion = readInteger(stored.scoringVersion);
+    drill.lateVersion = readInteger(stored.lateVersion) || undefined;
     drill.#unknownMembers = readUnknownMembers(stored, drill);
     return drill;
   }

@@ -1,4 +1,5 @@
 import type { CustomProgramScore, CustomProgramScoreMap } from "../../../protocol/backendRecords";
+import { isCurrentResult } from "../../../protocol/programs";
 import type { DrillStats } from "../../core/stores/DrillStats";
 import { clamp } from "../../core/utils/numbers";
 import type { CustomProgramDrill } from "./CustomProgramDrill";
@@ -30,9 +31,9 @@ export class CustomProgramScores {
   }
 
   /** Not one from before the drill's scoring was changed: that cannot be compared with new ones. */
-  getCurrentScore({ uid, scoringVersion }: CustomProgramDrill): CustomProgramScore | undefined {
-    const score = this.scores.get(uid);
-    return score && score.scoringVersion >= scoringVersion ? score : undefined;
+  getCurrentScore(drill: CustomProgramDrill): CustomProgramScore | undefined {
+    const score = this.scores.get(drill.uid);
+    return score && isCurrentResult(score, drill) ? score : undefined;
   }
 
   setScore(drillUid: string, score: CustomProgramScore): void {

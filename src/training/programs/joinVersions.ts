@@ -133,6 +133,7 @@ function joinDrill(app: AppId, rules: Side, other: Side, uid: string): CustomPro
   drill.version = Math.max(one.version, two.version);
   // Results that either change has made outdated do not come back.
   drill.scoringVersion = Math.max(one.scoringVersion, two.scoringVersion);
+  drill.lateVersion = Math.max(one.lateVersion ?? 0, two.lateVersion ?? 0) || undefined;
   return drill;
 }
 

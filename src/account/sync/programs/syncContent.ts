@@ -13,6 +13,7 @@ import { cleanCustomProgramScores } from "../../../training/programs/programResu
 import { isUndoOffered } from "../../../training/programs/undoOffers";
 import { APIClient } from "../../api/APIClient";
 import { SyncError } from "../SyncError";
+import { noteLateChanges } from "./noteLateChanges";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 import { changeList } from "./syncOrder";
 
@@ -70,6 +71,7 @@ export async function syncContent(run: ProgramSyncRun, uid: string): Promise<voi
   if (held?.isMarkedForDeletion() || (held && !entry && !isOwn(run, held))) return;
   // Nobody hears of a deletion that can still be undone. Until then it is not weighed against other changes either.
   if (entry && held && held.version !== held.syncedVersion && isUndoOffered()) return;
+  if (entry && held && entry.version !== held.version) noteLateChanges(held, Date.now());
   if (entry && isToBeFetched(run, entry) && !(await fetchProgram(run, entry))) return;
   const program = run.helper.getCustomProgram(uid);
   if (!program || (entry && (program.version === program.syncedVersion || isUndoOffered()))) return;
