@@ -63,7 +63,9 @@ journey("a teacher makes a course, a pupil plays it, and each sees what the othe
   await dragToStart(teacher, "Sixths");
   await card(teacher, "Sixths").dblclick();
   await addDrill(teacher, "Sixths by ear", ["minor sixth", "major sixth"]);
-  // The teacher leaves it at that, in edit mode.
+  // The teacher leaves it at that. The host answers the browser's question whether to leave.
+  teacher.on("dialog", () => {});
+  await teacher.close({ runBeforeUnload: true });
   await refreshUntil(pupil, card(pupil, "Sixths"));
   await clickThrough(pupil, ["Sixths"]);
   await refreshUntil(pupil, card(pupil, "Sixths by ear"));

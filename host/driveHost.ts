@@ -58,7 +58,10 @@ export async function driveHost(
   return { program, dataFolder, process: host, page };
 }
 
-/** Closes the window as a user does, and gives the host's exit code. A host that is killed ends before its browser. */
+/**
+ * Closes the window without waiting for its page, and gives the host's exit code. A host that is killed ends before its
+ * browser.
+ */
 export async function closeHost({ process: host, page }: Pick<DrivenHost, "process" | "page">): Promise<number | null> {
   if (host.exitCode !== null || host.signalCode !== null) return host.exitCode;
   const hasEnded = once(host, "exit");

@@ -7,7 +7,7 @@ import { join } from "node:path";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { buildHost } from "../scripts/buildHost";
 import { waitLimitMs } from "../scripts/timeLimitsForTests";
-import { closeHost, driveHost, removeFolderWithProfiles, startHost } from "./driveHost";
+import { closeHost, driveHost, removeFolderWithProfiles, startHost, type DrivenHost } from "./driveHost";
 
 const folder = mkdtempSync(join(tmpdir(), "lorvan-host-"));
 const program = join(folder, "main.js");
@@ -20,8 +20,11 @@ const pages: Readonly<Record<string, string>> = {
   "/help": `<img src="${strangersLink}"><iframe src="${strangersLink}"></iframe>${leadTo(strangersLink)}`,
 };
 
+const requests: string[] = [];
+
 /** The sign-in page and the account server, and under another name a stranger's site. */
 const site = createServer((request, response) => {
+  requests.push(request.url!);
   response.setHeader("Access-Control-Allow-Origin", "https://lorvan");
   response.setHeader("Content-Type", "text/html");
   response.end(pages[request.url!] ?? "answer of the server");
@@ -40,6 +43,7 @@ beforeAll(async () => {
     <a target="_blank" href="${address}/sign-in">Sign In</a>
     <a target="_blank" href="${address}/left-open">Left open</a>
     <a href="${address.replace("suite", "stranger")}/help">Help</a>
+    <button onclick="hasChange = true">Change something</button>
     <p></p>
     <output></output>
     <script>
@@ -47,6 +51,12 @@ beforeAll(async () => {
     // What only the part after "#" tells belongs to the next load of the page, not to this one.
     onhashchange = () => history.replaceState(null, "", "#/answered-too-early");
     addEventListener("keydown", (event) => (window.lastKey = { event, wasFree: !event.defaultPrevented }));
+    let hasChange = false;
+    addEventListener("hostclosing", (event) => {
+      if (!hasChange) return;
+      event.preventDefault();
+      fetch("${address}/change").then(() => (hasChange = false));
+    });
     fetch("${address}/data").then(async (answer) => (document.querySelector("p").textContent = await answer.text()));
     </script>`,
   );
@@ -106,6 +116,32 @@ test("a window follows the sign-in page and a second launch, but no stranger, an
   expect(visited.join()).not.toContain("stranger");
 
   expect(await closeHost({ process: host, page })).toBe(0);
+});
+
+test.each([
+  {
+    way: "closes its window",
+    end: ({ page }: DrivenHost) => void page.close({ runBeforeUnload: true }).catch(() => {}),
+  },
+  // Windows has no signals, and ends such a host at once.
+  ...(process.platform === "win32"
+    ? []
+    : [{ way: "presses Ctrl+C", end: ({ process: host }: DrivenHost) => void host.kill("SIGINT") }]),
+])("a window that was loaded anew stays, and its page sends the last change when the user $way", async ({ end }) => {
+  const driven = await driveHost(program, dataFolder);
+  const { process: host, page } = driven;
+  onTestFinished(() => void host.kill("SIGKILL"));
+  page.context().setDefaultTimeout(waitLimitMs);
+  // Otherwise the one who drives the page would answer in the host's place.
+  page.on("dialog", () => {});
+  await page.getByText("Change something").click();
+  await page.reload();
+  await page.getByText("Change something").click();
+  requests.length = 0;
+  const hasEnded = once(host, "exit");
+  end(driven);
+  expect(await hasEnded).toEqual([0, null]);
+  expect(requests).toContain("/change");
 });
 
 test("a window opens within a screen that is smaller than its usual size", async () => {

@@ -73,6 +73,8 @@ export class AccountServer {
     const child = (this.child = fork(this.program, {
       env: { LORVAN_WEB_PAGES: this.webPage, ...process.env },
       stdio: ["ignore", "pipe", "pipe", "ipc"],
+      // In a group of its own, out of reach of Ctrl+C: the window may still have something to send.
+      detached: process.platform !== "win32",
     }));
     const startMs = Date.now();
     let isReady = false;
@@ -107,7 +109,7 @@ export class AccountServer {
     if (this.child !== child) return;
     if (hasMoved) return this.start();
     if (failure !== undefined) this.tellFailedStart(failure);
-    // It ends in order at Ctrl+C, a moment before the suite does.
+    // On Windows it ends in order at Ctrl+C, a moment before the suite does.
     else if (!wasInOrder) console.error("The account server has ended and is started again.");
     this.startLater(Date.now() - startMs);
   }

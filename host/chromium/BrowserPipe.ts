@@ -28,6 +28,8 @@ export class BrowserPipe {
     onEnd: (exitCode: number) => void,
   ) {
     const browser = spawn(program, ["--remote-debugging-pipe", ...flags], {
+      // In a group of its own, or Ctrl+C would reach it too, and end the page before it has finished.
+      detached: process.platform !== "win32",
       stdio: ["ignore", "ignore", "ignore", "pipe", "pipe"],
     });
     // A program that could not be started is reported as closed too.

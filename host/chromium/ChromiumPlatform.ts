@@ -33,7 +33,9 @@ export class ChromiumPlatform implements DesktopPlatform {
       this.quit();
     };
     const flags = browserFlags(this.appName, this.profile, settings);
-    return new ChromiumWindow({ ...settings, onClosed }, this.host, this.scheme, findBrowser(), flags);
+    const window = new ChromiumWindow({ ...settings, onClosed }, this.host, this.scheme, findBrowser(), flags);
+    for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => void window.finish().then(() => this.quit()));
+    return window;
   }
 
   /** The browser is the machine's, and so are its updates. */

@@ -2,6 +2,7 @@ import type { Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { fitToScreen } from "../fitToScreen";
+import { canClose, letPageFinish } from "../letPageFinish";
 import { BrowserPipe, type BrowserEvent } from "./BrowserPipe";
 import { refuseBrowserKeys } from "./refuseBrowserKeys";
 import { servePageFiles } from "./servePageFiles";
@@ -12,6 +13,9 @@ interface Rectangle {
   readonly width: number;
   readonly height: number;
 }
+
+/** A browser asks the user before it closes a window whose page objects. The host answers that question in their place. */
+const objectWhileBusy = `addEventListener("beforeunload", (event) => ${canClose} || event.preventDefault());`;
 
 /**
  * An app window of a browser. The browser knows no scheme but its own, so the page stands under the same address
@@ -28,6 +32,8 @@ export class ChromiumWindow implements DesktopWindow {
   /** The main frames of the other tabs that show the sign-in page at the moment. */
   private readonly signInFrames = new Set<string>();
   private resizeTimer?: NodeJS.Timeout;
+  /** Whether the page is about to load anew, or to show something else. */
+  private isNavigating = false;
 
   constructor(
     private readonly settings: WindowSettings,
@@ -63,6 +69,14 @@ export class ChromiumWindow implements DesktopWindow {
     this.browser.tell("Runtime.evaluate", { expression: script, userGesture: true }, this.page?.sessionId);
   }
 
+  /** Resolves when the page has nothing left to send. */
+  finish(): Promise<void> {
+    return letPageFinish(async () => {
+      const answer = await this.browser.ask("Runtime.evaluate", { expression: canClose }, this.page?.sessionId);
+      return answer.result.value;
+    });
+  }
+
   private onEvent({ method, params, sessionId }: BrowserEvent): void {
     const isOwnPage = sessionId === this.page?.sessionId;
     switch (method) {
@@ -93,6 +107,19 @@ export class ChromiumWindow implements DesktopWindow {
         break;
       case "Page.frameRequestedNavigation":
         if (isOwnPage && params.disposition !== "currentTab") this.wanted = params.url;
+        else if (isOwnPage) this.isNavigating = true;
+        break;
+      case "Page.frameStartedNavigating":
+        if (isOwnPage && params.navigationType !== "sameDocument") this.isNavigating = true;
+        break;
+      case "Page.frameStoppedLoading":
+        if (isOwnPage) this.isNavigating = false;
+        break;
+      case "Page.javascriptDialogOpening":
+        if (!isOwnPage || params.type !== "beforeunload") break;
+        this.browser.tell("Page.handleJavaScriptDialog", { accept: this.isNavigating }, sessionId);
+        if (this.isNavigating) break;
+        void this.finish().then(() => this.browser.tell("Target.closeTarget", { targetId: this.page!.frameId }));
         break;
       case "Page.frameNavigated": {
         const { id, parentId, url } = params.frame;
@@ -124,7 +151,7 @@ export class ChromiumWindow implements DesktopWindow {
       const patterns = [{ urlPattern: `${origin}/*` }, { urlPattern: "*", resourceType: "Document" as const }];
       browser.tell("Fetch.enable", { patterns }, sessionId);
       browser.tell("Page.enable", {}, sessionId);
-      const source = refuseBrowserKeys(process.platform === "darwin");
+      const source = refuseBrowserKeys(process.platform === "darwin") + objectWhileBusy;
       // Waited for: the page gets a process of its own, which would miss a script that the old one is still taking in.
       void browser
         .ask("Page.addScriptToEvaluateOnNewDocument", { source }, sessionId)

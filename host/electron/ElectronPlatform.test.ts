@@ -12,11 +12,18 @@ class Window extends EventEmitter {
   url = "";
   isClosed = false;
   openFromPage = (_wanted: { url: string }) => {};
+  /** What the page says to the question whether its window can close. */
+  canClose = async () => true;
   webContents = Object.assign(new EventEmitter(), {
     setWindowOpenHandler: (handler: Window["openFromPage"]) => (this.openFromPage = handler),
+    executeJavaScript: () => this.canClose(),
   });
   loadURL = async (url: string) => void (this.url = url);
-  close = () => void (this.isClosed = true);
+  close = () => {
+    let isPrevented = false;
+    this.emit("close", { preventDefault: () => (isPrevented = true) });
+    this.isClosed = !isPrevented;
+  };
   isDestroyed = () => this.isClosed;
   setMenuBarVisibility = () => {};
   focus = () => {};
@@ -37,12 +44,20 @@ class Window extends EventEmitter {
 const signInPage = "http://suite.localhost/?callback=x";
 const session = { setPermissionCheckHandler: vi.fn(), setPermissionRequestHandler: vi.fn() };
 const openExternal = vi.fn();
+const app = Object.assign(new EventEmitter(), {
+  quit() {
+    app.emit("before-quit");
+    for (const window of Window.all) window.close();
+  },
+});
 const onSignInAnswer = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
   Window.all = [];
+  app.removeAllListeners();
   const electron = {
+    app,
     BrowserWindow: Window,
     screen: { getPrimaryDisplay: () => ({ workAreaSize: { width: 1280, height: 680 } }) },
     Menu: { setApplicationMenu: () => {}, buildFromTemplate: () => {} },
@@ -89,6 +104,21 @@ test("an answer that only a started navigation tells of is taken once, and from 
   window.navigate("lorvan://lorvan/app/#/?auth=abc");
   expect(onSignInAnswer.mock.calls).toEqual([["lorvan://lorvan/app/#/?auth=abc"]]);
   expect(window.isClosed).toBe(true);
+});
+
+test.each([
+  { way: "closes the window", end: () => Window.all[0]!.close(), quits: 0 },
+  { way: "quits", end: () => app.quit(), quits: 2 },
+])("when the user $way, the window stays until the page has finished", async ({ end, quits }) => {
+  const window = Window.all[0]!;
+  const quit = vi.spyOn(app, "quit");
+  const canClose = vi.spyOn(window, "canClose").mockImplementation(async () => canClose.mock.calls.length >= 3);
+  end();
+  expect(window.isClosed).toBe(false);
+  await vi.waitFor(() => expect(window.isClosed).toBe(true));
+  expect(canClose).toHaveBeenCalledTimes(3);
+  // On macOS the suite would stay open otherwise, with no window.
+  expect(quit).toHaveBeenCalledTimes(quits);
 });
 
 test("neither window is higher than a small screen", () => {

@@ -3,6 +3,7 @@ import { writeFile } from "node:fs/promises";
 import { extname, join, resolve } from "node:path";
 import type { DesktopPlatform, DesktopWindow, HostEvents, WindowSettings } from "../DesktopPlatform";
 import { fitToScreen } from "../fitToScreen";
+import { canClose, letPageFinish } from "../letPageFinish";
 import { openProfile } from "../openProfile";
 import { limitPermissions } from "./limitPermissions";
 import { openSignInWindow } from "./openSignInWindow";
@@ -69,7 +70,7 @@ export class ElectronPlatform implements DesktopPlatform {
     onClosed,
     ...settings
   }: WindowSettings): DesktopWindow {
-    const { BrowserWindow, Menu, screen, session, shell } = this.electron;
+    const { app, BrowserWindow, Menu, screen, session, shell } = this.electron;
     limitPermissions(session.defaultSession, settings.url);
     // Before the window: setting the menu would show the hidden menu bar again.
     Menu.setApplicationMenu(Menu.buildFromTemplate(menu as MenuItemConstructorOptions[]));
@@ -108,6 +109,18 @@ export class ElectronPlatform implements DesktopPlatform {
       if (event.url.startsWith(settings.url)) return;
       event.preventDefault();
       openOutside(event.url);
+    });
+    // Whoever quits on macOS closes more than the window, and the delay calls that off.
+    let closeAgain = () => window.close();
+    app.once("before-quit", () => (closeAgain = () => app.quit()));
+    let isFinished = false;
+    window.on("close", (event) => {
+      if (isFinished) return;
+      event.preventDefault();
+      void letPageFinish(() => webContents.executeJavaScript(canClose)).then(() => {
+        isFinished = true;
+        if (!window.isDestroyed()) closeAgain();
+      });
     });
     window.on("closed", onClosed);
 

@@ -69,6 +69,10 @@ class Application {
     setProgramSender(() => apiHelper.sendSoon());
     // What was changed without a network has waited for this.
     globalThis.addEventListener?.("online", () => apiHelper.sendSoon());
+    // The host asks by this event until nobody cancels it, and only then closes the window.
+    globalThis.addEventListener?.("hostclosing", (event) => {
+      if (!apiHelper.finishSending()) event.preventDefault();
+    });
     setCloudSyncStarter((app) => getCloudSyncManager(app).cloudSync(false, false));
   }
 

@@ -209,23 +209,61 @@ test("a change is fetched even though a sync that asked before it is still runni
   expect(DataStore.getState().user.name).toBe("Ada L.");
 });
 
-test("what is changed in programs goes out once the user pauses and can no longer undo a deletion", async () => {
+/** A program whose changes are sent by themselves. */
+async function beginToEdit() {
   const helper = await programStoreForTests([programForTests(["a"])]);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   const apiHelper = new APIHelper();
   setProgramSender(() => apiHelper.sendSoon());
   setEditMode(AppId.ZAV, true);
   const change = () => void helper.changeProgram("p", (program) => (program.name += "!"));
+  const whenSent = (times: number) =>
+    vi.waitFor(() => {
+      expect(answer).toHaveBeenCalledTimes(times);
+      expect(getSyncStatus().isSyncingData).toBe(false);
+    });
+  return { apiHelper, change, whenSent };
+}
+
+test("what is changed in programs goes out at once, a row of changes together, and a deletion once it is final", async () => {
+  const { change, whenSent } = await beginToEdit();
+  change();
+  await whenSent(1);
+  for (let moves = 0; moves < 5; moves++) {
+    change();
+    await vi.advanceTimersByTimeAsync(500);
+  }
+  expect(answer).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(500);
+  await whenSent(2);
+
   const endOffer = beginUndoOffer();
   change();
   await vi.advanceTimersByTimeAsync(60_000);
+  expect(answer).toHaveBeenCalledTimes(2);
   endOffer();
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(100);
+  await whenSent(3);
+});
+
+test.each([
+  { waits: "for the end of a row", isOffered: false, status: APIStatus.Success },
+  { waits: "for the end of an offer to undo it", isOffered: true, status: APIStatus.Success },
+  { waits: "while the server is in trouble", isOffered: false, status: APIStatus.Error },
+])("a window that closes sends once what still waits $waits", async ({ isOffered, status }) => {
+  const { apiHelper, change, whenSent } = await beginToEdit();
   change();
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(answer).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(2000);
-  await vi.waitFor(() => expect(getSyncStatus().lastSuccessfulSync[Full_ZAV]).toBeDefined());
+  await whenSent(1);
+  const endOffer = isOffered ? beginUndoOffer(() => endOffer()) : () => {};
+  change();
+  if (isOffered) {
+    // It passes over what can still be undone.
+    apiHelper.forceSync(Full_ZAV);
+    await whenSent(2);
+  }
+  answer.mockReset().mockReturnValue({ status, data: user });
+  expect(apiHelper.finishSending()).toBe(false);
+  await vi.waitFor(() => expect(apiHelper.finishSending()).toBe(true));
   expect(answer).toHaveBeenCalledOnce();
 });
 

@@ -7,7 +7,7 @@ import { changeSyncStatus, getSyncStatus, setShouldSyncData } from "../../core/s
 import { getAppsOfSyncType, getFullSyncTypeForApp, narrowSyncType, SyncType } from "../../core/SyncType";
 import { sleep } from "../../core/utils/time";
 import { checkForClipBoardIntegrity } from "../../training/programs/clipBoardItems";
-import { isUndoOffered } from "../../training/programs/undoOffers";
+import { isUndoOffered, withdrawUndoOffers } from "../../training/programs/undoOffers";
 import { isPausing, isSyncDue, pauseAfterErrorMs } from "./isSyncDue";
 import { hasUnsentPrograms } from "./programs/hasUnsentPrograms";
 import { syncPrograms } from "./programs/syncPrograms";
@@ -16,9 +16,9 @@ import { SyncError } from "./SyncError";
 
 const { AccountOnly, Full } = SyncType;
 
-const lockCheckIntervalMs = 100;
-/** Long enough to join the changes of one train of thought, and short for whoever then closes the window. */
-const pauseBeforeSendingMs = 3000;
+const checkIntervalMs = 100;
+/** Joins the moves of a row. */
+const pauseBetweenSendingsMs = 3000;
 
 export interface SyncCallbacks {
   onSuccess?: () => void;
@@ -33,7 +33,8 @@ export class APIHelper {
   /** Whether somebody waits for what is in the queue. */
   private isQueueAwaited = false;
   private isRetryPlanned = false;
-  private sending?: ReturnType<typeof setTimeout>;
+  private isSendingPlanned = false;
+  private pause = Promise.resolve();
 
   /** Starts a sync now, due or not, or puts it behind the running one. */
   forceSync(askedType: SyncType, callbacks: SyncCallbacks = {}, app?: AppId): void {
@@ -57,14 +58,23 @@ export class APIHelper {
     else if (isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);
   }
 
-  /** Sends what the user changes in programs, once they pause and can no longer undo a deletion. */
+  /** Sends what the user has changed in programs: at once, or a moment after the change before. */
   sendSoon(): void {
-    clearTimeout(this.sending);
-    this.sending = setTimeout(() => {
-      // A running sync may already have passed the program.
-      if (getSyncStatus().isSyncingData || isUndoOffered()) this.sendSoon();
-      else void this.sendUnsentPrograms();
-    }, pauseBeforeSendingMs);
+    if (this.isSendingPlanned) return;
+    this.isSendingPlanned = true;
+    void this.sendInTurn();
+  }
+
+  /** For a window that is about to close: sends what still waits, and answers whether that has ended, well or not. */
+  finishSending(): boolean {
+    withdrawUndoOffers();
+    // Syncs have passed over what could still be undone.
+    if (this.isSendingPlanned) setShouldSyncData(Full);
+    this.isSendingPlanned = false;
+    const isOfPrograms = (type: SyncType) => type !== AccountOnly;
+    for (const type of getSyncStatus().shouldSync.filter(isOfPrograms)) this.launchBackgroundSyncIfNeeded(type);
+    const { isSyncingData, currentSyncType, shouldSync } = getSyncStatus();
+    return !isSyncingData || ![currentSyncType, ...shouldSync].some(isOfPrograms);
   }
 
   /** Sends what has not been sent yet, also when the suite last ran. */
@@ -88,7 +98,16 @@ export class APIHelper {
   }
 
   async waitUntilUnlocked(): Promise<void> {
-    while (this.numberOfLocks > 0) await sleep(lockCheckIntervalMs);
+    while (this.numberOfLocks > 0) await sleep(checkIntervalMs);
+  }
+
+  private async sendInTurn(): Promise<void> {
+    await this.pause;
+    // A running sync may already have passed the program, and nobody hears of a deletion that can still be undone.
+    while (getSyncStatus().isSyncingData || isUndoOffered()) await sleep(checkIntervalMs);
+    this.isSendingPlanned = false;
+    this.pause = sleep(pauseBetweenSendingsMs);
+    await this.sendUnsentPrograms();
   }
 
   private async syncData(askedType: SyncType, delayMs: number): Promise<void> {
