@@ -78,6 +78,14 @@ export class Computer extends Courier<Page> {
     await this.page.whenStored();
   }
 
+  /** Closes the window as a user does. The host lets the page send what still waits, but not for ever. */
+  async closeAndOpen(mostRequests: number): Promise<void> {
+    const last = this.requests.length + mostRequests;
+    await this.carryUntil(() => this.page.finishSending() || this.requests.length >= last);
+    this.read.push(...this.page.snacks);
+    await this.restart();
+  }
+
   async restartWithoutDatabases(): Promise<void> {
     this.device.emptyDatabases();
     await this.restart();

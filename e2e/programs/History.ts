@@ -1,5 +1,6 @@
 import assert from "node:assert/strict";
 import type { CustomProgramScoreMap } from "../../protocol/backendRecords";
+import { isCurrentResult } from "../../protocol/programs";
 import type { CustomProgram } from "../../src/drills/custom/CustomProgram";
 import { listDrills, listParts, type Edit } from "./Edit";
 
@@ -63,10 +64,11 @@ export class History {
   }
 
   private checkNoneIsStale(program: CustomProgram, scores: CustomProgramScoreMap): void {
-    for (const [drillUid, { score, scoringVersion }] of Object.entries(scores)) {
+    for (const [drillUid, result] of Object.entries(scores)) {
       const drill = listDrills(program).find(({ uid }) => uid === drillUid);
-      assert(!drill || scoringVersion >= drill.scoringVersion, "A result is outdated");
-      assert(!this.resets.some(({ heldScores }) => heldScores.includes(score)), "A result has outlived its reset");
+      assert(!drill || isCurrentResult(result, drill), "A result is outdated");
+      const isReset = this.resets.some(({ heldScores }) => heldScores.includes(result.score));
+      assert(!isReset, "A result has outlived its reset");
     }
   }
 
@@ -109,7 +111,7 @@ function checkParts(program: CustomProgram, edits: readonly Edit[]): void {
   }
 }
 
-/** The edits whose changes were replaced by somebody who had never seen them. */
+/** The edits whose changes were replaced on another computer by somebody who had never seen them. */
 export function findBlindlyReplaced(program: CustomProgram, edits: readonly Edit[]): readonly Edit[] {
   return listLastingParts(program, edits).flatMap(([part]) => {
     const changes = listChanges(edits, part);
@@ -121,7 +123,10 @@ export function findBlindlyReplaced(program: CustomProgram, edits: readonly Edit
       const { seen } = next;
       next = changes.find(({ value }) => value === seen);
     }
-    return changes.filter(({ value }) => !known.has(value)).map(({ edit }) => edit);
+    // Whoever goes on with their own change knows what it was.
+    const isReplacedThere = ({ value, edit }: (typeof changes)[number]) =>
+      changes.some((other) => other.before === value && other.edit.computer === edit.computer);
+    return changes.filter((change) => !known.has(change.value) && !isReplacedThere(change)).map(({ edit }) => edit);
   });
 }
 

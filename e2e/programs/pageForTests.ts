@@ -101,7 +101,7 @@ const tasks = {
     const item = pick<{ uid: string }>(list?.getItems() ?? [], place);
     const deletion = item && list!.delete([item.uid]);
     if (!deletion) return undefined;
-    const endOffer = beginUndoOffer();
+    const endOffer = beginUndoOffer(() => endOffer());
     return () => {
       if (number % 2) deletion.undo();
       endOffer();
@@ -146,7 +146,7 @@ const page = {
   join: (shareCode: string) => APIClient.joinCustomProgram(shareCode, getAppUser()),
   removeMember: (uid: string, member: User) => APIClient.removeCustomProgramUsers([member.uid], uid, getAppUser()),
   play: (uid: string, drill: CustomProgramDrill, score: number) =>
-    storeStatsOnlyIfBetter(helper, uid, drill, { ...createDrillStats(app), score }, Date.now()),
+    storeStatsOnlyIfBetter(helper, uid, drill, { ...createDrillStats(app), score }, Date.now()) === "kept",
   resetScores: (uid: string) => resetCustomProgramScores(helper, uid),
   getTotal: (uid: string) => getTotalScore(helper.getCustomProgram(uid)!.getAllDrills(), helper.getScores(uid)),
   getLeaderboard: async (uid: string) => (await APIClient.getCustomProgramScores([uid], getAppUser())).data,
@@ -156,6 +156,7 @@ const page = {
     new Promise<boolean>((answer) => {
       apiHelper.forceSync(SyncType.Full_ZAV, { onSuccess: () => answer(true), onError: () => answer(false) });
     }),
+  finishSending: () => apiHelper.finishSending(),
   sendUnsentPrograms: () => apiHelper.sendUnsentPrograms(),
   isSyncing: () => getSyncStatus().isSyncingData,
   hasUnsentPrograms: () => hasUnsentPrograms(app),

@@ -83,6 +83,7 @@ const steps: readonly Step[] = [
   ["has a message delivered", 4, (computer) => computer.carry(false)],
   ["loses a message", 6, (computer) => computer.carry(true)],
   ["loses its network, or has it again", 3, (computer) => (computer.isOffline = !computer.isOffline)],
+  ["changes something and is closed at once", 8, changeAndClose],
   ["is closed and opened", 4, (computer) => computer.restart()],
   ["is closed and opened with its databases emptied", 3, emptyDatabases],
   ["waits", 1, (_, { room }) => (room.nowMs += 16 * 60_000)],
@@ -187,6 +188,15 @@ function move({ page: { helper }, owner }: Computer, { chance }: Turn): void {
   helper.moveProgram(pick(before, chance)!, pick(before, chance)!);
   const after = helper.getCustomProgramUIDs();
   if (after !== before && hasOneComputer(owner)) owner.history.lastOrder = after;
+}
+
+/** The last changes may still be on their way then, or wait for the end of an offer to undo them. */
+async function changeAndClose(computer: Computer, turn: Turn): Promise<void> {
+  const changes = [...tasks.map(([kind]) => begin(kind, true)), begin("a deletion"), withProgram(play), move];
+  await pick(changes, turn.chance)!(computer, turn);
+  await computer.page.whenStored();
+  turn.edits.push(...computer.takeEdits());
+  await computer.closeAndOpen(turn.chance(12));
 }
 
 /** Empties a computer's databases, unless something that only it has would be lost for good. */
