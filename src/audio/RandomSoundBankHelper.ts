@@ -7,7 +7,7 @@ import { SettingsStore } from "../core/stores/SettingsStore";
 import { getCurrentClassicAudioEngine } from "./audioEngines";
 import { ClassicSoundBanks } from "./banks/ClassicSoundBanks";
 import { getAvailableSoundBanks } from "./banks/storedSoundBanks";
-import { drawnSoundBanks, getCurrentSoundBank, type ClassicApp } from "./currentSoundBank";
+import { drawnSoundBanks, getCurrentSoundBank, isComplete, type ClassicApp } from "./currentSoundBank";
 
 /** Changes the instrument from time to time, for those who have chosen so. */
 export const RandomSoundBankHelper = {
@@ -30,7 +30,7 @@ export const RandomSoundBankHelper = {
 function drawSoundBank(app: ClassicApp): ClassicSoundBank {
   const { randomExcludedSoundBanks } = SettingsStore.getState()[app];
   const available = getAvailableSoundBanks(app, DataStore.getState()).filter(
-    (bank) => !randomExcludedSoundBanks.includes(bank),
+    (bank) => isComplete(bank) && !randomExcludedSoundBanks.includes(bank),
   );
   if (available.length === 0) {
     Log.W("ClassicAudioEngine: No available sound bank, using the piano sound bank");

@@ -7,6 +7,7 @@ import * as snacks from "../../core/snacks";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
+import * as texts from "../../core/texts/getString";
 import * as time from "../../core/utils/time";
 import { drawnSoundBanks, getCurrentSoundBank } from "../currentSoundBank";
 import { AudioFileLocation } from "../mixer/AudioFileLocation";
@@ -178,19 +179,20 @@ test.each([
 });
 
 test.each([
-  { bank: "is made after a long time", generator: "works", stored: 60, isTold: false },
-  { bank: "is never finished", generator: "has ended", stored: 0, isTold: true },
-  { bank: "is disabled meanwhile", generator: "works", stored: 0, isTold: false },
-])("a bank that is still being made and $bank closes no drill", async ({ bank, generator, stored, isTold }) => {
+  { bank: "is made after a long time", generator: "works", seconds: 200, stored: 60, isTold: false },
+  { bank: "is never finished", generator: "hangs", seconds: 200, stored: 24, isTold: true },
+  { bank: "is disabled meanwhile", generator: "works", seconds: 200, stored: 0, isTold: false },
+  { bank: "cannot be had for a moment", generator: "has ended", seconds: 8, stored: 60, isTold: false },
+])("a bank that lacks a file and $bank closes no drill", async ({ bank, generator, seconds, stored, isTold }) => {
   let manager!: SoundBankManager;
   await follow(() => (manager = new SoundBankManager()));
   answer = (url) => (url.includes("4_0") ? undefined : sound);
-  progress = "0";
+  if (generator !== "has ended") progress = "0";
   let waits = 0;
   onWait = () => {
     waits++;
     if (generator === "works") progress = String(waits);
-    if (waits < 200) return;
+    if (waits < seconds) return;
     if (bank === "is disabled meanwhile") manager.disableClassicSoundBank(Strings);
     else answer = () => sound;
   };
@@ -200,8 +202,41 @@ test.each([
   const statuses = await follow(() => manager.enableClassicSoundBank(Strings));
   expect(statuses).not.toContain(SoundBankManagerStatus.Error);
   expect(await countStored(Strings)).toBe(stored);
-  expect(getCurrentSoundBank(app)).toBe(stored ? Strings : ClassicSoundBank.Piano);
+  expect(getCurrentSoundBank(app)).toBe(stored === 60 ? Strings : ClassicSoundBank.Piano);
   expect(displaySnack.mock.calls.length).toBe(Number(isTold));
+});
+
+test.each([
+  { cause: "missing" },
+  { cause: "no_answer" },
+  { cause: "disk_full", failure: new DOMException("", "QuotaExceededError") },
+  { cause: "disk_full", failure: new DOMException("Failed to write blobs (IOError)", "DataError") },
+  { cause: "not_saved", failure: new DOMException("", "UnknownError") },
+])("a bank that is not complete ($cause) keeps its files and its users, and comes at the next start", async (row) => {
+  let manager!: SoundBankManager;
+  await follow(() => (manager = new SoundBankManager()));
+  const app = AppId.ZAV;
+  SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: Strings } });
+  const formatString = vi.spyOn(texts, "formatString");
+  const isLate = (name: string) => name.includes("4_0");
+  const put = Reflect.get(IDBObjectStore.prototype, "put") as (sound: unknown) => IDBRequest<IDBValidKey>;
+  const saving = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(function (this: IDBObjectStore, sound) {
+    if (row.failure && isLate(sound.id)) throw row.failure;
+    return put.call(this, sound);
+  });
+  if (!row.failure) answer = (url) => (isLate(url) ? undefined : sound);
+  if (row.cause === "no_answer") mark = undefined;
+  await follow(() => manager.enableClassicSoundBank(Strings));
+  expect(formatString.mock.lastCall![2]).toMatchObject({ cause: `sound_bank_cause_${row.cause}` });
+  expect(getCurrentSoundBank(app)).toBe(ClassicSoundBank.Piano);
+
+  saving.mockRestore();
+  answer = () => sound;
+  mark = "a1";
+  fetched = [];
+  await follow(() => new SoundBankManager());
+  expect(fetched.length).toBe(60 - 24);
+  expect(getCurrentSoundBank(app)).toBe(Strings);
 });
 
 test("a bank that was on its way when the window closed is finished at the next start", async () => {

@@ -13,7 +13,6 @@ import { SoundBankManagerStatus } from "../../core/SoundBankManagerStatus";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { formatString, getString } from "../../core/texts/getString";
 import { getAudioEngineSampleRate } from "../audioEngines";
-import { drawnSoundBanks } from "../currentSoundBank";
 import { buildDownloadProgress, type CheckedFiles } from "./buildDownloadProgress";
 import { classicFilesPerBank } from "./ClassicSoundBanks";
 import { fetchGeneratorMark, fetchSoundFile } from "./fetchSounds";
@@ -61,8 +60,6 @@ export class SoundBankManager {
   disableClassicSoundBank(soundBank: ClassicSoundBank): void {
     if (soundBank === ClassicSoundBank.Piano) return;
     for (const app of [AppId.ZAV, AppId.YOSK] as const) {
-      // Theory and tutorials play the bank that the last drill has drawn, and would ask for files that are gone.
-      if (drawnSoundBanks[app] === soundBank) delete drawnSoundBanks[app];
       if (SettingsStore.getState()[app].soundBank !== soundBank) continue;
       SettingsStore.dispatch({ type: "SetValue", payload: { app, key: "soundBank", value: ClassicSoundBank.Piano } });
     }
@@ -135,17 +132,18 @@ export class SoundBankManager {
       } catch (error) {
         // Nothing can be played without the piano. Any other instrument is one of several.
         if (bank === ClassicSoundBank.Piano) throw error;
-        this.giveUp(bank, error);
+        await this.putOff(bank, error);
       }
     }
   }
 
-  /** Makes room for the others with what has come of it, and tells whoever chose it. The piano takes its place. */
-  private giveUp(bank: ClassicSoundBank, thrownError: unknown): void {
+  /** The files that have come stay, and so does the user's choice: the next start tries again. */
+  private async putOff(bank: ClassicSoundBank, thrownError: unknown): Promise<void> {
     Log.E(`SoundBankManager: The sound bank ${bank} cannot be had: `, thrownError);
-    this.disableClassicSoundBank(bank);
+    this.classicSoundBanksCheckedFiles.get(bank)!.downloaded = -1;
     const soundBank = getString(`sound_bank_${bank}`, "sound_banks");
-    displaySimpleSnack(formatString("sound_bank_given_up", "sound_banks", { soundBank }));
+    const cause = getString(await findCause(thrownError), "sound_banks");
+    displaySimpleSnack(formatString("sound_bank_put_off", "sound_banks", { soundBank, cause }));
   }
 
   private async checkClassicSoundBank(bank: ClassicSoundBank): Promise<void> {
@@ -182,6 +180,18 @@ export class SoundBankManager {
 /** All at once: asked for one by one, they would hold up every start. */
 async function readIds(table: Table<SoundBankData, string>): Promise<ReadonlySet<string>> {
   return new Set(await table.toCollection().primaryKeys());
+}
+
+/** The text that tells why a bank is not complete. */
+async function findCause(error: unknown) {
+  if (error instanceof Dexie.DexieError) {
+    // The limit that the browser sets itself, or the end of the disk. It may notice only when a transaction ends.
+    const isDiskFull = /QuotaExceededError|IOError/.test(error.toString());
+    return isDiskFull ? "sound_bank_cause_disk_full" : "sound_bank_cause_not_saved";
+  }
+  // A file that is missing and a host that has ended both refuse the request.
+  const isAnswered = (await fetchGeneratorMark()) !== undefined;
+  return isAnswered ? "sound_bank_cause_missing" : "sound_bank_cause_no_answer";
 }
 
 function isNetworkFailure(error: unknown): boolean {
