@@ -1,6 +1,7 @@
 /**
- * Draws one picture. Times are milliseconds on the clock of the display's frames; the first picture gets 0, and so does
- * the one before it after a rest. An animation rests when this returns false, until the view is invalidated.
+ * Draws one picture. Times are milliseconds on the clock of the display's frames. The first picture has the time 0; the
+ * time of the previous one is 0 also after a rest. An animation rests from a picture for which this returns false until
+ * the view is invalidated.
  */
 export type DrawCallback = (
   context: CanvasRenderingContext2D,
@@ -50,6 +51,8 @@ export class CanvasSurface implements CanvasViewHandle {
       this.drawFrame(0);
     };
     resize();
+    // The graphics processor may fail, or lose everything while a laptop sleeps.
+    canvas.oncontextrestored = () => this.invalidate();
     if (width !== undefined && height !== undefined) return;
     this.boxObserver = new ResizeObserver(() => {
       if (canvas.width !== getWidth() || canvas.height !== getHeight()) resize();
@@ -58,6 +61,7 @@ export class CanvasSurface implements CanvasViewHandle {
   }
 
   close(): void {
+    if (this.context) this.context.canvas.oncontextrestored = null;
     this.boxObserver?.disconnect();
     if (this.request !== undefined) cancelAnimationFrame(this.request);
     this.request = undefined;
@@ -76,9 +80,9 @@ export class CanvasSurface implements CanvasViewHandle {
 
   private drawFrame(timestampMs: number): void {
     if (!this.context || !this.draw) return;
-    const mayRest = this.draw(this.context, this.frameCount, timestampMs, this.previousTimestampMs) === false;
+    const goesOn = this.draw(this.context, this.frameCount, timestampMs, this.previousTimestampMs) !== false;
     this.frameCount++;
-    this.previousTimestampMs = mayRest ? 0 : timestampMs;
-    if (this.animated && !mayRest) this.invalidate();
+    this.previousTimestampMs = goesOn ? timestampMs : 0;
+    if (this.animated && goesOn) this.invalidate();
   }
 }

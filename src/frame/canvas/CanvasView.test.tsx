@@ -10,7 +10,9 @@ let requests: Map<number, FrameRequestCallback>;
 beforeEach(() => {
   requests = new Map();
   let count = 0;
-  vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue({} as CanvasRenderingContext2D);
+  vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockImplementation(function (this: HTMLCanvasElement) {
+    return { canvas: this } as CanvasRenderingContext2D;
+  });
   vi.stubGlobal("requestAnimationFrame", (callback: FrameRequestCallback) => {
     requests.set(++count, callback);
     return count;
@@ -57,6 +59,32 @@ test("an animated view draws on every frame until it is told to rest or goes awa
   unmount();
   showFrame(80);
   expect(draw).toHaveBeenCalledTimes(5);
+});
+
+test("an animation rests when its picture stands still, until something has changed or its picture is lost", () => {
+  let isStill = false;
+  const draw = vi.fn(() => !isStill);
+  const view = createRef<CanvasViewHandle>();
+  const { container } = render(<CanvasView ref={view} draw={draw} width={60} height={20} animated />);
+  showFrame(16);
+  isStill = true;
+  for (const timestampMs of [32, 48, 64]) showFrame(timestampMs);
+  expect(draw).toHaveBeenCalledTimes(3);
+
+  isStill = false;
+  view.current!.invalidate();
+  for (const timestampMs of [5000, 5016]) showFrame(timestampMs);
+  // Nothing has moved during the rest, so no time has passed.
+  expect(draw.mock.calls.slice(3).map(([, , ...times]: unknown[]) => times)).toEqual([
+    [5000, 0],
+    [5016, 5000],
+  ]);
+
+  isStill = true;
+  for (const timestampMs of [5032, 5048]) showFrame(timestampMs);
+  container.querySelector("canvas")!.dispatchEvent(new Event("contextrestored"));
+  showFrame(9000);
+  expect(draw).toHaveBeenCalledTimes(7);
 });
 
 test("a view without a size of its own follows its box, also when it is mounted hidden", () => {

@@ -180,6 +180,26 @@ describe("an arcade staff", () => {
   });
 });
 
+test.each([
+  { staff: "a gliding staff", options: {} },
+  { staff: "a staff that jumps", options: { animatedSheetMusic: false } },
+  { staff: "an arcade staff", options: { isArcade: true } },
+])("$staff is still once nothing on it will move before the next answer", ({ options }) => {
+  const drill = new WrittenDrill(inKeys(4), options);
+  for (let answered = 0; answered < 8; answered++) {
+    let frames = 0;
+    while (!drill.wait(0).renderer.isStill()) expect(frames++).toBeLessThan(600);
+    const shown = structuredClone(find(drill));
+    expect(cursorX(drill)).toBeDefined();
+    drill.wait(1000, () => expect(drill.renderer.isStill()).toBe(true));
+    expect(find(drill)).toEqual(shown);
+    const isCorrect = answered % 2 > 0;
+    drill.answer(isCorrect);
+    if (options.isArcade && !isCorrect) drill.renderer.setArcadeTimeoutPaused(drill.nowNanos);
+    expect(drill.wait(0).renderer.isStill()).toBe(false);
+  }
+});
+
 test("a frame after a long break goes on gently", () => {
   const drill = new WrittenDrill(write(20)).wait(settleMs);
   const restingX = cursorX(drill)!;

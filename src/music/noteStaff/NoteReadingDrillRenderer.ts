@@ -50,7 +50,6 @@ export class NoteReadingDrillRenderer {
   private style: NotesDisplayStyle | undefined;
   private scene: ScrollingScene | undefined;
   private painter: NoteStaffPainter | undefined;
-  private isPainted = false;
 
   private readonly frame: StreamFrame = {
     index: 0,
@@ -66,6 +65,7 @@ export class NoteReadingDrillRenderer {
   /** The last note that came under the cursor. */
   private shownIndex = -1;
   private isFinished = false;
+  private isWaiting = false;
 
   /** `labelNote` names answered notes; `labelNotesIn` makes one for a naming system. */
   constructor(drill: ScrollingDrill, theme: ThemeMode, settings: ScrollingStaffSettings, labelNote: LabelNote) {
@@ -89,7 +89,6 @@ export class NoteReadingDrillRenderer {
     const isSameStyle = style.equals(this.style);
     if (isSameStyle && width === this.width && height === this.height && pixelRatio === this.pixelRatio) return;
     if (!isSameStyle) this.painter = undefined;
-    this.isPainted = false;
     this.width = width;
     this.height = height;
     this.pixelRatio = pixelRatio;
@@ -131,6 +130,7 @@ export class NoteReadingDrillRenderer {
     const { drill, scene, scroll, frame } = this;
     if (!scene) return nothing;
     this.marks.clear();
+    this.isWaiting = false;
     if (drill.notes.getNumberOfAddedNotes() === 0) {
       this.intro.layOut(scene, this.getIntroMs(frameNanos));
       return nothing;
@@ -150,21 +150,23 @@ export class NoteReadingDrillRenderer {
     this.cursorIsDisplayed = this.stream.layOut(scene, frame);
     const showsNewNote = this.cursorIsDisplayed && this.shownIndex !== scroll.index;
     if (showsNewNote) this.shownIndex = scroll.index;
+    this.isWaiting = !isHeld && movement === "waiting";
     return { showsNewNote, movement: isHeld ? undefined : movement };
   }
 
-  /** Paints the last frame over the whole canvas. False when the canvas shows the same already. */
-  drawThings(context: CanvasRenderingContext2D, isCleared = true): boolean {
-    if (!this.scene || !this.style) return true;
-    const hasChanged = this.marks.takeChange();
-    if (!hasChanged && !isCleared && this.isPainted) return false;
+  /** Whether all further frames will be like the last one until a note is answered. */
+  isStill(): boolean {
+    // A name is written anew when its font has come.
+    return this.isWaiting && !this.stream.hasRipple && this.painter?.hasFonts !== false;
+  }
+
+  /** Paints the last frame over the whole canvas. */
+  drawThings(context: CanvasRenderingContext2D): void {
+    if (!this.scene || !this.style) return;
     context.fillStyle = this.scene.colors.background;
     context.fillRect(0, 0, this.width, this.height);
     this.painter ??= new NoteStaffPainter(this.style);
     this.painter.paint(context, this.marks, this.pixelRatio);
-    // Once more when the fonts have come.
-    this.isPainted = this.painter.hasFonts;
-    return true;
   }
 
   private getIntroMs(frameNanos: number): number {

@@ -30,20 +30,10 @@ export class NoteStaffMarks {
   private readonly records: NoteStaffMark[] = [];
   private color = "";
   private alpha = opaque;
-  private hasOtherMark = false;
-  private comparedCount = 0;
   count = 0;
 
   at(index: number): Readonly<NoteStaffMark> {
     return this.records[index]!;
-  }
-
-  /** Whether they are others than at the last call. */
-  takeChange(): boolean {
-    const hasChanged = this.hasOtherMark || this.count !== this.comparedCount;
-    this.hasOtherMark = false;
-    this.comparedCount = this.count;
-    return hasChanged;
   }
 
   clear(): void {
@@ -60,15 +50,6 @@ export class NoteStaffMarks {
     const { color, alpha } = this;
     if (alpha <= 0) return;
     const mark = (this.records[this.count++] ??= { shape, x, y, width, height, color, alpha, label });
-    this.hasOtherMark ||=
-      mark.shape !== shape ||
-      mark.x !== x ||
-      mark.y !== y ||
-      mark.width !== width ||
-      mark.height !== height ||
-      mark.color !== color ||
-      mark.alpha !== alpha ||
-      mark.label !== label;
     mark.shape = shape;
     mark.x = x;
     mark.y = y;

@@ -47,6 +47,8 @@ export class NoteStream {
   private readonly labels: readonly (readonly NoteLabel[])[];
   /** As a share of the full size. */
   private readonly labelSize: number;
+  /** Whether the last frame shows the ripple of a right answer. */
+  hasRipple = false;
 
   constructor(settings: LabelSettings, isStatic: boolean, labelNote: LabelNote) {
     this.settings = settings;
@@ -59,6 +61,7 @@ export class NoteStream {
   /** Tells whether the cursor is among the marks. */
   layOut(scene: ScrollingScene, frame: Readonly<StreamFrame>): boolean {
     const { marks, metrics, colors, notes } = scene;
+    this.hasRipple = false;
     marks.setInk(colors.staffLine);
     for (let line = 0; line < 5; line++) {
       engraveStaffLine(marks, metrics.staff, line, metrics.left, metrics.right - metrics.left);
@@ -118,6 +121,7 @@ export class NoteStream {
     // A frame bears the time at which it began, which can be before the answer that it shows.
     const sinceAnswerMs = Math.max(0, (timeNanos - note.answeredNanos) / 1e6);
     if (isCorrect && sinceAnswerMs <= rippleMs) {
+      this.hasRipple = true;
       const radius = Math.round(0.4 * staff.headWidth * (1 + sinceAnswerMs / rippleMs));
       const top = getPositionY(staff, position) - radius;
       marks.setInk(colors.ripple, alpha);

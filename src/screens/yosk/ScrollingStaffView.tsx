@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useRef } from "react";
 import type { ThemeMode } from "../../core/theme/ThemeMode";
 import { nanoTime } from "../../core/utils/time";
-import { NoteReadingDrillStatus } from "../../drills/yosk/NoteReadingDrillStatus";
 import type { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
 import type { CanvasViewHandle, DrawCallback } from "../../frame/canvas/CanvasSurface";
 import { CanvasView } from "../../frame/canvas/CanvasView";
@@ -13,21 +12,14 @@ interface ScrollingStaffViewProps {
   theme: ThemeMode;
 }
 
-/** Longer than anything on the staff stands still between two movements. */
-const stillMs = 1000;
-
 /**
  * The staff of a reading drill, as large as the box around it. It gives the staff its size, style and theme, and the run
- * a frame for each of the display's. React takes no part in those.
+ * a frame for each of the display's, unless the staff stands still. React takes no part in those.
  */
 export function ScrollingStaffView({ run, displayStyle, theme }: ScrollingStaffViewProps) {
   const view = useRef<CanvasViewHandle>(null);
-  const lastChangeMs = useRef(0);
-  // Wakes the staff: each answer draws the screen anew.
-  useEffect(() => {
-    lastChangeMs.current = performance.now();
-    view.current?.invalidate();
-  });
+  // Whatever sets the staff in motion has changed the run, and with it this view is rendered again.
+  useEffect(() => view.current?.invalidate());
   const draw = useCallback<DrawCallback>(
     (context, _frameCount, timestampMs, previousTimestampMs) => {
       const { staff } = run;
@@ -37,10 +29,8 @@ export function ScrollingStaffView({ run, displayStyle, theme }: ScrollingStaffV
       const frameNanos = timestampMs > 0 ? timestampMs * 1e6 : nanoTime();
       const elapsedMs = timestampMs > 0 && previousTimestampMs > 0 ? timestampMs - previousTimestampMs : 0;
       run.advance(frameNanos, elapsedMs * 1e6);
-      if (staff.drawThings(context, timestampMs === 0)) lastChangeMs.current = performance.now();
-      return (
-        run.status !== NoteReadingDrillStatus.WaitingForAnswer || performance.now() - lastChangeMs.current < stillMs
-      );
+      staff.drawThings(context);
+      return !staff.isStill();
     },
     [run, displayStyle, theme],
   );
