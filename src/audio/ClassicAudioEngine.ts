@@ -122,11 +122,6 @@ export class ClassicAudioEngine extends AudioEngine {
     if (this.getAudioStatus() === AudioStatus.AudioStarting) this.stopOlderAudioSessions(session);
   }
 
-  protected override onAudioSessionStarted(session: AudioSession): void {
-    super.onAudioSessionStarted(session);
-    this.stopOlderAudioSessions(session);
-  }
-
   private play(session: AudioSession): AudioSession {
     try {
       this.startAudioSession(session);

@@ -20,6 +20,8 @@ import { SessionMixer } from "./SessionMixer";
 
 const MAXIMUM_NUMBER_OF_SESSIONS_TO_RENDER = 16;
 const defaultStopFadeMs = 50;
+/** A sound that breaks off faster clicks. */
+const shortestFadeMs = 3;
 /** The buffers of sound that every sample of a session must have loaded before it starts. */
 const buffersNeededToStart = 4;
 const buffersAheadWhileStreaming = 8;
@@ -29,7 +31,7 @@ interface AudioEngineOptions {
   readonly bufferSizeMultiplier: number;
   /** Beyond it, samples make place for others even if they might be wanted again. Otherwise: as much as it takes. */
   readonly maximumMemoryToUseInKB?: number;
-  /** How much longer than usual the page may be busy without a hole in the sound. A stop comes later by as much. */
+  /** How much longer than usual the page may be busy without a hole in the sound. */
   readonly reserveMs?: number;
   /** Ended sessions leave the engine while it has more sessions than this; negative: they all stay. */
   readonly numberOfAudioSessionsToKeep?: number;
@@ -273,15 +275,25 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     return this.findReadyAudioSessions().length > 0;
   }
 
-  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): boolean {
-    const sounding = this.audioSessions.filter(isSounding);
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void {
     const started = this.startReadyAudioSessions(timeNanos);
-    const isAlone = this.silencesOlderSessions && sounding.every((session) => this.isOlder(session, started[0]));
-    // The queue holds their end already.
-    if (isAlone) for (const session of sounding) session.stop(0);
     this.mixAudioSessions(started, left, right, timeNanos);
     for (const session of started) defer(() => this.onAudioSessionStarted(session));
-    return isAlone;
+  }
+
+  giveUpQueue(queuedFrames: number): number | undefined {
+    const next = this.findReadyAudioSessions().at(-1);
+    if (next && this.silencesOlderSessions) this.stopOlderAudioSessions(next);
+    const sounding = this.audioSessions.filter(isSounding);
+    const canFade = ({ status, fadeOutLength }: AudioSession) =>
+      status === AudioSessionStatus.Stopping && fadeOutLength <= queuedFrames;
+    if (sounding.length === 0 || !sounding.every(canFade)) return undefined;
+    // None of their notes begins while they fade: it would seem to belong to the new sound.
+    const fades = sounding.map((session) =>
+      Math.min(session.fadeOutLength, session.getFramesUntilNextItem(session.numberOfFramesWritten - queuedFrames)),
+    );
+    this.finishAudioSessions(sounding);
+    return Math.max(AudioUtils.millisecondsToFrames(shortestFadeMs, this.outputSampleRate), Math.min(...fades));
   }
 
   onAudioStarted(): void {
@@ -349,10 +361,6 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   /** Whether what begins to sound takes the place of what came before. */
   protected readonly silencesOlderSessions: boolean = false;
 
-  private isOlder(session: AudioSession, other: AudioSession | undefined): boolean {
-    return other !== undefined && this.audioSessions.indexOf(session) < this.audioSessions.indexOf(other);
-  }
-
   protected addAudioSession<Session extends AudioSession>(session: Session): Session {
     this.audioSessions.push(session);
     return session;
@@ -405,7 +413,10 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
   ): void {
     left.fill(0);
     right.fill(0);
-    const ended = sessions.filter((session) => !this.mixer.mix(session, left, right, timeNanos));
+    this.finishAudioSessions(sessions.filter((session) => !this.mixer.mix(session, left, right, timeNanos)));
+  }
+
+  private finishAudioSessions(ended: readonly AudioSession[]): void {
     // Whoever is told may change sessions and sources, and that has to wait until the buffer is full.
     for (const session of ended) {
       this.endAudioSession(session);

@@ -7,13 +7,19 @@ export interface RenderableAudio {
   renderAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
   /** There is nothing to play until the output is woken. */
   isResting(): boolean;
+  /**
+   * Asked before every buffer, with the number of frames that are queued. When none of them is wanted any more, because
+   * all that sounds was stopped or makes way for a new sound, returns in how many frames they are to fade. Undefined: the
+   * queue is played to its end.
+   */
+  giveUpQueue(queuedFrames: number): number | undefined;
   /** Whether a sound waits to begin, and has all that it needs. */
   hasAudioToStart(): boolean;
   /**
    * Fills both sides with the beginning of such sounds alone, to be played over what is queued already. `renderAudio`
-   * goes on with them where these frames end. Returns whether they take the place of all that is queued.
+   * goes on with them where these frames end.
    */
-  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): boolean;
+  renderStartingAudio(left: Float32Array, right: Float32Array, timeNanos: number): void;
   /** After every buffer. */
   onAudioStarted(): void;
   onAudioStopped(): void;

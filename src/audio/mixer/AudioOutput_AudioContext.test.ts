@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { ErrorType } from "../../core/errors/ErrorType";
+import { ClassicAudioEngine } from "../ClassicAudioEngine";
 import { RhythmAudioEngine } from "../rhythm/RhythmAudioEngine";
 import { AudioEngine } from "./AudioEngine";
 import { AudioFileLocation } from "./AudioFileLocation";
@@ -18,6 +19,13 @@ interface PlayedBuffer {
   readonly askedAt: number;
   readonly startTime: number;
   readonly samples: Float32Array;
+  readonly gain: FakeGain;
+}
+
+/** Stays at 1 until it falls. */
+interface FakeGain {
+  fallsFrom: number;
+  fallsTo: number;
 }
 
 const ordinaryDevice = { portionMs: 10, outputMs: 30 };
@@ -53,7 +61,7 @@ class FakeAudioContext extends EventTarget {
 
   getOutputTimestamp() {
     return {
-      contextTime: this.currentTime - device.outputMs / 1000,
+      contextTime: Math.max(0, this.currentTime - device.outputMs / 1000),
       performanceTime: this.currentTime * 1000 + starvedMs,
     };
   }
@@ -65,20 +73,43 @@ class FakeAudioContext extends EventTarget {
 
   createBufferSource() {
     const askedAt = this.currentTime;
+    let gain: FakeGain;
     return {
       buffer: { getChannelData: (_channel: number) => new Float32Array(0) },
-      connect: () => {},
+      connect: (node: { falling: FakeGain }) => (gain = node.falling),
       start(startTime: number) {
-        played.push({ askedAt, startTime, samples: this.buffer.getChannelData(0) });
+        played.push({ askedAt, startTime, samples: this.buffer.getChannelData(0), gain });
       },
     };
   }
 
   createGain() {
-    return { context: this, connect: () => {}, gain: { setValueAtTime: () => {}, linearRampToValueAtTime: () => {} } };
+    const falling: FakeGain = { fallsFrom: Infinity, fallsTo: Infinity };
+    return {
+      context: this,
+      connect: () => {},
+      falling,
+      gain: {
+        setValueAtTime: (_value: 1, time: number) => (falling.fallsFrom = time),
+        linearRampToValueAtTime: (_value: 0, time: number) => (falling.fallsTo = time),
+      },
+    };
   }
 
-  async resume() {}
+  async suspend() {
+    this.state = "suspended";
+    stuckSinceMs = performance.now();
+  }
+
+  async resume() {
+    if (this.state !== "suspended" || navigator.userActivation?.hasBeenActive === false) return;
+    this.state = "running";
+    // The clock stands still until the device has really started.
+    setTimeout(() => {
+      starvedMs += performance.now() - stuckSinceMs;
+      stuckSinceMs = Infinity;
+    }, 100);
+  }
 
   async close() {
     this.state = "closed";
@@ -106,30 +137,35 @@ beforeEach(async () => {
   await prepare(new AudioEngine(onError, rate, { bufferSizeMultiplier: 2 }));
 });
 
-async function prepare(newEngine: AudioEngine): Promise<void> {
+async function prepare(newEngine: AudioEngine, ...files: readonly string[]): Promise<void> {
   engine = newEngine;
-  const { WAV } = AudioFileType;
-  engine.addAudioSource(
-    "ramp",
-    WAV,
-    AudioFileLocation.RhythmDatatable,
-    "",
-    ChannelConfiguration.Mono,
-    null,
-    LoadMode.Full,
-  );
+  const { RhythmDatatable } = AudioFileLocation;
+  for (const file of ["ramp", ...files]) {
+    engine.addAudioSource(
+      file,
+      AudioFileType.WAV,
+      RhythmDatatable,
+      file,
+      ChannelConfiguration.Mono,
+      null,
+      LoadMode.Full,
+    );
+  }
   await vi.advanceTimersByTimeAsync(123);
 }
 
 afterEach(async () => {
+  engine.stopAudio();
+  await vi.advanceTimersByTimeAsync(1000);
   await SharedAudioContext.getInstance()?.close();
   vi.restoreAllMocks();
   vi.useRealTimers();
 });
 
-function play(): AudioSession {
+/** Every so often the sound begins once more, if that is given. */
+function play(file = "ramp", everyMs = Infinity): AudioSession {
   const session = engine.getNewAudioSession();
-  session.addItem(0, engine.getAudioSource("ramp")!, 0, 1, 0);
+  for (let ms = 0; ms < 1000; ms += everyMs) session.addItem(0, engine.getAudioSource(file)!, ms * 1_000_000, 1, 0);
   engine.startAudioSession(session);
   return session;
 }
@@ -143,8 +179,13 @@ function getOnset(): number {
 /** Returns the device's sound: all buffers added up, each in its place on the context's clock. */
 function listen(): Float32Array {
   const heard = new Float32Array(Math.max(...played.map(getEndFrame)));
-  for (const { startTime, samples } of played) {
-    for (const [i, sample] of samples.entries()) heard[Math.round(startTime * rate) + i]! += sample;
+  for (const { startTime, samples, gain } of played) {
+    const start = Math.round(startTime * rate);
+    const [from, to] = [gain.fallsFrom * rate, gain.fallsTo * rate];
+    for (const [i, sample] of samples.entries()) {
+      const frame = start + i;
+      heard[frame]! += sample * (frame <= from ? 1 : Math.max(0, (to - frame) / (to - from)));
+    }
   }
   return heard;
 }
@@ -223,6 +264,38 @@ test("a new sound does not wait behind the queue, and leaves alone what is playi
   expect(heard.findIndex((sample, i) => Math.round(sample * 32768) !== ramp(i) + ramp(i - entry))).toBe(-1);
 });
 
+test.each([
+  { what: "a scale", createEngine: () => new ClassicAudioEngine(onError, rate, 2) },
+  { what: "a rhythm", createEngine: () => new RhythmAudioEngine(onError, rate) },
+])("when $what is played again, no note of the old run begins after the new first one", async ({ createEngine }) => {
+  const [oldLevel, newLevel, noteMs] = [1 / 128, 0.5, 60];
+  stubSoundFiles((name) => new Float32Array(rate).fill(32768 * (name === "old" ? oldLevel : newLevel)));
+  await prepare(createEngine(), "old", "new");
+  engine.startAudio();
+  for (let heardMs = 300; heardMs < 300 + noteMs; heardMs += 3) {
+    await vi.advanceTimersByTimeAsync(300);
+    played = [];
+    const run = play("old", noteMs);
+    await vi.advanceTimersByTimeAsync(heardMs);
+    const [first] = played;
+    // As Kivrel does it. In the other apps, what is new silences the rest by itself.
+    if (engine instanceof RhythmAudioEngine) engine.stopAudioSession(run);
+    play("new");
+    await vi.advanceTimersByTimeAsync(300);
+    engine.stopAllAudioSessions();
+
+    const heard = listen();
+    const start = heard.findIndex((level) => level >= newLevel);
+    const levelBefore = oldLevel * Math.ceil((start - first!.startTime * rate) / (noteMs * 48));
+    expect(heard[start - 1]).toBeCloseTo(levelBefore, 5);
+    const steps = Array.from(heard.subarray(start, start + 200 * 48), (level, i) => level - heard[start + i - 1]!);
+    expect(Math.max(...steps.slice(1))).toBeLessThan(1e-6);
+    // Nothing breaks off either.
+    expect(Math.min(...steps.slice(1))).toBeGreaterThan(-levelBefore / 100);
+    expect(heard[start + 51 * 48]).toBeCloseTo(newLevel, 5);
+  }
+});
+
 test("after the page was held up, notes go on where they were interrupted", async () => {
   engine.startAudio();
   play();
@@ -296,6 +369,55 @@ test.each([
   }
 });
 
+describe("after silence", () => {
+  const second = 1000;
+  const hour = 3600 * second;
+
+  test.each([second, hour])("of %d ms in a drill, the next sound comes as soon as any other, and whole", async (ms) => {
+    engine.startAudio();
+    engine.stopAudioSession(play(), 0);
+    await vi.advanceTimersByTimeAsync(second);
+    played = [];
+    await vi.advanceTimersByTimeAsync(ms);
+    expect(played).toEqual([]);
+    const askedMs = performance.now();
+    const session = play();
+    await vi.advanceTimersByTimeAsync(300);
+    expect(getOnset() * 1000 - askedMs).toBeLessThanOrEqual(40);
+    expect(getOnset() * 1000 + device.outputMs).toBeCloseTo((session.getStartTime() + 80_000_000) / 1_000_000, 1);
+    expectEverythingInItsPlace(getOnset(), played);
+  });
+
+  test.each([6 * second, hour])("of %d ms outside drills, a session still knows when it is heard", async (ms) => {
+    engine.startAudio();
+    await vi.advanceTimersByTimeAsync(second);
+    engine.stopAudioAtTheEndOfAudioSessions();
+    await vi.advanceTimersByTimeAsync(ms);
+    expect(SharedAudioContext.getInstance()!.state).toBe("suspended");
+    engine.startAudio();
+    const session = play();
+    await vi.advanceTimersByTimeAsync(500);
+    const heardMs = getOnset() * 1000 + starvedMs + device.outputMs;
+    expect(heardMs).toBeCloseTo((session.getStartTime() + engine.getEstimatedAudioLatency()) / 1_000_000, 1);
+    expect(played.every(({ askedAt, startTime }) => startTime > askedAt)).toBe(true);
+  });
+
+  test("a device that has gone meanwhile is missed at once, and heard again when it is back", async () => {
+    engine.startAudio();
+    await vi.advanceTimersByTimeAsync(hour);
+    stuckSinceMs = performance.now();
+    await vi.advanceTimersByTimeAsync(8 * second);
+    expect(engine.getAudioStatus()).toBe(AudioStatus.AudioStarting);
+    expect(onError).toHaveBeenCalledOnce();
+    const session = play();
+    starvedMs += performance.now() - stuckSinceMs;
+    stuckSinceMs = Infinity;
+    await vi.advanceTimersByTimeAsync(second);
+    expect(session.getStartTime()).toBeGreaterThan(0);
+    expect(listen().find((sample) => sample !== 0)! * 32768).toBeCloseTo(1);
+  });
+});
+
 describe("a device that", () => {
   const noSound = expect.objectContaining({ type: ErrorType.AudioDeviceError, display: true });
 
@@ -317,7 +439,7 @@ describe("a device that", () => {
   test("waits for the user's first click, or for nobody any more, is not missed", async () => {
     const context = SharedAudioContext.getInstance() as unknown as FakeAudioContext;
     vi.stubGlobal("navigator", { userActivation: { hasBeenActive: false } });
-    context.state = "suspended";
+    await context.suspend();
     engine.startAudio();
     await vi.advanceTimersByTimeAsync(10_000);
     vi.stubGlobal("navigator", { userActivation: { hasBeenActive: true } });

@@ -22,8 +22,6 @@ const lostAfterMs = 3000;
 const nanosUntilHeard = 80_000_000;
 /** Queued beyond a buffer and what the device takes at a time: drawing a new question may keep the page busy so long. */
 const marginSeconds = 0.04;
-/** What is queued fades so fast when something else takes its place. */
-const queueFadeSeconds = 0.05;
 /** Time enough to mix the beginning of a sound and hand it over, before the device asks for it. */
 const handOverSeconds = 0.02;
 /**
@@ -42,7 +40,7 @@ export class AudioOutput_AudioContext extends AudioOutput {
   private isFailing = false;
   /** On the context's clock. In frames, because added up in seconds the buffers would not quite meet, and click. */
   private queueEndFrame = 0;
-  /** What the queued buffers go through, until something takes their place. */
+  /** All queued buffers go through it, so that they can fade. */
   private queueGain?: GainNode;
 
   initAudio(bufferSizeMultiplier: number): number {
@@ -82,15 +80,19 @@ export class AudioOutput_AudioContext extends AudioOutput {
 
   private async waitForDevice(): Promise<AudioContext | undefined> {
     let context = SharedAudioContext.getInstance(this.sampleRate);
+    // After a sleep, the context goes on from here.
+    let heardBefore = context?.getOutputTimestamp().contextTime ?? 0;
     // Counted in pauses, not by the clock: on a busy machine the device takes longer, and so do they.
     let waitedMs = 0;
-    while (context && !this.mustStop && !isHeard(context)) {
+    while (context && !this.mustStop && !isHeard(context, heardBefore)) {
       const isMissed = waitedMs >= missedAfterMs || !SharedAudioContext.hasDevice();
       if (isMissed) this.renderableAudio.onAudioMissing();
       const pauseMs = isMissed ? missedPollMs : contextPollMs;
       await sleep(pauseMs);
       if (!isWaitingForUser(context)) waitedMs += pauseMs;
-      context = SharedAudioContext.getInstance(this.sampleRate);
+      const current = SharedAudioContext.getInstance(this.sampleRate);
+      if (current !== context) heardBefore = 0;
+      context = current;
     }
     return context;
   }
@@ -103,8 +105,16 @@ export class AudioOutput_AudioContext extends AudioOutput {
         await this.rest(context);
         continue;
       }
-      if (this.renderableAudio.hasAudioToStart()) this.writeOverQueue(context);
-      this.fillQueue(context);
+      try {
+        this.giveUpQueue(context);
+        if (this.renderableAudio.hasAudioToStart()) this.writeOverQueue(context);
+        this.fillQueue(context);
+        this.isFailing = false;
+      } catch (error) {
+        // Told once, not with every buffer until it works again.
+        if (!this.isFailing) this.renderableAudio.onAudioError(error);
+        this.isFailing = true;
+      }
       await sleep(pollMs);
     }
   }
@@ -118,6 +128,17 @@ export class AudioOutput_AudioContext extends AudioOutput {
       };
     });
     this.queueEndFrame = Math.max(this.queueEndFrame, this.getNextFrame(context, handOverSeconds));
+  }
+
+  /** What nobody wants to hear any more fades, and whatever comes next takes its place. */
+  private giveUpQueue(context: AudioContext): void {
+    const startFrame = this.getNextFrame(context, handOverSeconds);
+    const fadeFrames = this.renderableAudio.giveUpQueue(this.queueEndFrame - startFrame);
+    if (fadeFrames === undefined) return;
+    this.queueGain?.gain.setValueAtTime(1, startFrame / this.sampleRate);
+    this.queueGain?.gain.linearRampToValueAtTime(0, (startFrame + fadeFrames) / this.sampleRate);
+    this.queueGain = undefined;
+    this.queueEndFrame = startFrame;
   }
 
   private writeOverQueue(context: AudioContext): void {
@@ -156,23 +177,15 @@ export class AudioOutput_AudioContext extends AudioOutput {
     frames: number,
     render: "renderAudio" | "renderStartingAudio",
   ): void {
-    try {
-      const startTime = startFrame / this.sampleRate;
-      const buffer = context.createBuffer(2, frames, this.sampleRate);
-      const timeNanos = getTurnNanos(context, startTime);
-      const isAlone = this.renderableAudio[render](buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
-      if (isAlone) this.fadeQueue(startTime);
-      const source = context.createBufferSource();
-      source.buffer = buffer;
-      source.connect(this.getQueueGain(context));
-      source.start(startTime);
-      this.renderableAudio.onAudioStarted();
-      this.isFailing = false;
-    } catch (error) {
-      // Told once, not with every buffer until it works again.
-      if (!this.isFailing) this.renderableAudio.onAudioError(error);
-      this.isFailing = true;
-    }
+    const startTime = startFrame / this.sampleRate;
+    const buffer = context.createBuffer(2, frames, this.sampleRate);
+    const timeNanos = getTurnNanos(context, startTime);
+    this.renderableAudio[render](buffer.getChannelData(0), buffer.getChannelData(1), timeNanos);
+    const source = context.createBufferSource();
+    source.buffer = buffer;
+    source.connect(this.getQueueGain(context));
+    source.start(startTime);
+    this.renderableAudio.onAudioStarted();
   }
 
   private getQueueGain(context: AudioContext): GainNode {
@@ -182,19 +195,16 @@ export class AudioOutput_AudioContext extends AudioOutput {
     }
     return this.queueGain;
   }
-
-  private fadeQueue(startTime: number): void {
-    this.queueGain?.gain.setValueAtTime(1, startTime);
-    this.queueGain?.gain.linearRampToValueAtTime(0, startTime + queueFadeSeconds);
-    this.queueGain = undefined;
-  }
 }
 
-/** A device can take a second to wake up, and what was written before would come late by as much. */
-function isHeard(context: AudioContext): boolean {
+/**
+ * Whether the device plays, and does so beyond a time of the context. It can take a second to wake up, and what was written
+ * before would come late by as much.
+ */
+function isHeard(context: AudioContext, beyondTime = 0): boolean {
   if (context.state !== "running" || !SharedAudioContext.hasDevice()) return false;
   const { contextTime, performanceTime } = context.getOutputTimestamp();
-  return contextTime! > context.baseLatency && performance.now() - performanceTime! < lostAfterMs;
+  return contextTime! > beyondTime + context.baseLatency && performance.now() - performanceTime! < lostAfterMs;
 }
 
 /** A browser that is not ours keeps a page silent until its user has touched it. */

@@ -103,14 +103,20 @@ export class AudioSession {
   }
 
   stop(fadeOutLength: number): void {
-    // It is silent already.
-    if (this.status === AudioSessionStatus.Stopping && this.fadeOutLength === 0) return;
     const fadedShare = this.fadeOutLength > 0 ? this.framesFaded / this.fadeOutLength : 0;
     this.status = AudioSessionStatus.Stopping;
     // What nobody has heard yet is not heard at all.
     this.fadeOutLength = this.numberOfFramesWritten < 0 ? 0 : fadeOutLength;
     // Stopped again with another length, the fade goes on from where it is: a jump would click.
     this.framesFaded = fadedShare * this.fadeOutLength;
+  }
+
+  /** How long after a frame the next sound begins, in frames. Infinity when there is none. */
+  getFramesUntilNextItem(frame: number): number {
+    const starts = this.tracks.map(
+      (track) => track.getItems().find((item) => item.startFrame >= frame && item.volumeModifier > 0)?.startFrame,
+    );
+    return Math.min(...starts.map((start = Infinity) => start - frame));
   }
 
   /** In the order in which they were first used. */

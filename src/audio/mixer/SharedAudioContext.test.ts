@@ -20,9 +20,13 @@ class FakeAudioContext extends EventTarget {
     this.dispatchEvent(new Event("error"));
   }
 
-  async resume() {}
+  async resume() {
+    this.state = "running";
+  }
 
-  async suspend() {}
+  async suspend() {
+    this.state = "suspended";
+  }
 
   async close() {
     if (this.state === "closed") throw new Error("Closed twice");
@@ -90,6 +94,39 @@ test("a device that was there is missed until there is one again, and then heard
   await vi.advanceTimersByTimeAsync(1000);
   expect(await open()).not.toBe(intoTheVoid);
   expect(SharedAudioContext.hasDevice()).toBe(true);
+});
+
+test("a context that nobody uses sleeps, and wakes up for the next user alone", async () => {
+  devices = [speaker];
+  await open();
+  const isAwakeAfter = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    await open();
+    return opened[0]!.state === "running";
+  };
+  expect([await isAwakeAfter(4), await isAwakeAfter(2)]).toEqual([true, false]);
+  SharedAudioContext.hold();
+  SharedAudioContext.hold();
+  SharedAudioContext.release();
+  expect(await isAwakeAfter(3600)).toBe(true);
+  SharedAudioContext.release();
+  expect([await isAwakeAfter(4), await isAwakeAfter(2)]).toEqual([true, false]);
+  expect(opened.length).toBe(1);
+});
+
+test("a device that has gone while the context slept is missed, and heard again when it is back", async () => {
+  devices = [speaker];
+  const first = await open();
+  await vi.advanceTimersByTimeAsync(6000);
+  devices = [];
+  await vi.advanceTimersByTimeAsync(6000);
+  SharedAudioContext.hold();
+  expect(await open()).toBe(first);
+  expect(SharedAudioContext.hasDevice()).toBe(false);
+  devices = [speaker];
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await open()).not.toBe(first);
+  expect([SharedAudioContext.hasDevice(), opened[1]!.state]).toEqual([true, "running"]);
 });
 
 test.each([

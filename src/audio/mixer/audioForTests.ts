@@ -27,6 +27,7 @@ export async function recordAudio(engine: AudioEngine, seconds: number): Promise
   const right = new Float32Array(buffers * framesPerBuffer);
   for (let start = 0; start < left.length; start += framesPerBuffer) {
     const end = start + framesPerBuffer;
+    engine.giveUpQueue(0);
     engine.renderAudio(left.subarray(start, end), right.subarray(start, end), performance.now() * 1_000_000);
     await vi.advanceTimersByTimeAsync((framesPerBuffer * 1000) / rate);
   }

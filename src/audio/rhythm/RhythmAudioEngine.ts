@@ -20,7 +20,7 @@ import { RhythmTrack } from "./RhythmTrack";
 const engineOptions = {
   maximumMemoryToUseInKB: 20480,
   bufferSizeMultiplier: 2,
-  /** A swallowed click spoils an attempt, and a stop that comes a little later spoils nothing. */
+  /** A swallowed click spoils an attempt. */
   reserveMs: 80,
 };
 

@@ -29,7 +29,11 @@ export function Theory({ page }: { page: string }) {
   const [player] = useState(() => new ExamplePlayer());
   useEffect(() => {
     getStartedClassicAudioEngine(AppId.ZAV);
-    return () => getCurrentClassicAudioEngine(AppId.ZAV)?.stopAllAudioSessions();
+    return () => {
+      const engine = getCurrentClassicAudioEngine(AppId.ZAV);
+      engine?.stopAllAudioSessions();
+      engine?.stopAudioAtTheEndOfAudioSessions();
+    };
   }, []);
 
   if (!blocks) return <Spinner />;
