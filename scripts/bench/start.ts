@@ -54,7 +54,7 @@ async function installSuite(suite: Suite): Promise<Installation> {
   return installation;
 }
 
-function installEmptyPage(folder: string): Installation {
+export function installEmptyPage(folder: string): Installation {
   const program = join(folder, "main.js");
   copyFileSync("dist/main.js", program);
   mkdirSync(join(folder, "build"));

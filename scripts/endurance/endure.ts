@@ -16,6 +16,14 @@ const longVisitMs = 12_000;
 /** Sounds fade out and tooltips close. */
 const settleMs = 2500;
 
+/** Each waits for an answer for as long as it takes. */
+const waitingDrills = ["intervals", "notes on the wheel"] as const;
+/** The lowest notes of the piano are heard for 20 s. */
+const ringOutMs = 25_000;
+const restMs = 20_000;
+/** Timers, frames and buffers of sound a minute. Only the sound device is looked after, once a second. */
+const mostAtRest = 100;
+
 const longDrills = ["free practice", "imitation"] as const;
 const shareOfALongDrill = 0.1;
 const readingsOfALongDrill = 6;
@@ -58,6 +66,13 @@ export async function endure(page: Page, minutes: number): Promise<string[]> {
     soundSeconds[exercises[name].app] += await takeSoundSeconds(page);
     faults.push(...findGrowth(readings, whilePlaying).map((figure) => `Grows during ${name}: ${figure}`));
   }
+  for (const name of waitingDrills) {
+    await player.open(exercises[name]);
+    await player.play(exercises[name], visitMs);
+    const callsAMinute = await countCallsAtRest(page);
+    console.log(`${name}, waiting: ${callsAMinute} timers, frames and buffers of sound a minute.`);
+    if (callsAMinute > mostAtRest) faults.push(`Does not rest: ${name}`);
+  }
   await readAtHome("end");
 
   for (const [app, seconds] of Object.entries(soundSeconds)) {
@@ -81,6 +96,14 @@ async function visit(page: Page, player: Player, exercise: Exercise, ending: (ty
     await player.play(exercise, visitMs);
     await player.switchTheme("light");
   }
+}
+
+async function countCallsAtRest(page: Page): Promise<number> {
+  const read = () => page.evaluate(() => pageWatch.callbacks + pageWatch.soundBuffers);
+  await sleep(ringOutMs);
+  const before = await read();
+  await sleep(restMs);
+  return ((await read()) - before) * (60_000 / restMs);
 }
 
 /** Since they were last taken. */

@@ -3,6 +3,10 @@ export interface PageWatch {
   timeouts: Set<number>;
   intervals: Set<number>;
   frames: Set<number>;
+  /** How often any of these has come due. */
+  callbacks: number;
+  /** Sent to the loudspeaker, silence included. */
+  soundBuffers: number;
   /** How much has gone to a running loudspeaker, silence aside. */
   soundSeconds: number;
 }
@@ -16,7 +20,14 @@ declare global {
  * not name a function of its own: tsx would wrap that in a helper.
  */
 export function watchPage(): void {
-  const watch: PageWatch = { timeouts: new Set(), intervals: new Set(), frames: new Set(), soundSeconds: 0 };
+  const watch: PageWatch = {
+    timeouts: new Set(),
+    intervals: new Set(),
+    frames: new Set(),
+    callbacks: 0,
+    soundBuffers: 0,
+    soundSeconds: 0,
+  };
   globalThis.pageWatch = watch;
 
   for (const [name, waiting] of [
@@ -28,6 +39,7 @@ export function watchPage(): void {
     Reflect.set(window, name, (callback: (...args: unknown[]) => void, ...rest: unknown[]) => {
       const id = start(
         (...args: unknown[]) => {
+          watch.callbacks++;
           if (waiting !== watch.intervals) waiting.delete(id);
           callback(...args);
         },
@@ -54,6 +66,7 @@ export function watchPage(): void {
   const play = Reflect.get(AudioBufferSourceNode.prototype, "start");
   Reflect.set(AudioBufferSourceNode.prototype, "start", function (this: AudioBufferSourceNode, ...args: []) {
     const { buffer, context } = this;
+    watch.soundBuffers++;
     const isLoud = buffer?.getChannelData(0).some((level) => Math.abs(level) > 0.001);
     if (buffer && isLoud && context.state === "running") watch.soundSeconds += buffer.duration;
     play.apply(this, args);
