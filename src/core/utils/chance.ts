@@ -1,6 +1,17 @@
+import type { RandomInt } from "./RandomInt";
+
 /** A whole number from 0 to `count` - 1, each as likely as the others. */
 export function randomInt(count: number): number {
   return Math.floor(Math.random() * count);
+}
+
+/** The same chance every time: whoever begins with a seed draws the same numbers, on every computer. */
+export function createChance(seed: number): RandomInt {
+  let state = seed;
+  return (count) => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state % count;
+  };
 }
 
 /**
