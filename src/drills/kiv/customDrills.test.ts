@@ -2,15 +2,20 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { Log } from "../../core/errors/Log";
 import { KIVDrillType } from "../../core/KIVDrillType";
 import { createChance } from "../../core/utils/chanceForTests";
+import { mostNoteValuesOnStaff } from "../../music/input/RhythmInputHelper";
 import { parseItems } from "../../music/rhythm/rhythmNotation";
+import type { TimeSignature } from "../../music/rhythm/TimeSignature";
 import type { PositionedStaff } from "../../music/staff/PositionedStaff";
-import type { DrillConfig } from "../rhythm/DrillConfig";
+import { DrillConfig } from "../rhythm/DrillConfig";
+import { getLengthLimits } from "../rhythm/generator/drawStaff";
+import { DrillStaffGenerator } from "../rhythm/generator/DrillStaffGenerator";
 import { configOf } from "../rhythm/rhythmConfigForTests";
 import { isAReadingDrill } from "../rhythm/rhythmDrillTypes";
 import { customDrillOf } from "./rhythmDrillsForTests";
 import { RhythmDrillState } from "./RhythmDrillState";
 
-const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmDictations } = KIVDrillType;
+const { RhythmImitation, RhythmReading, RhythmDictations, TwoVoiceRhythmReading, TwoVoiceRhythmDictations } =
+  KIVDrillType;
 const questionsPerRun = 8;
 const seeds = [1, 2, 3, 4, 5];
 
@@ -20,19 +25,44 @@ interface Question {
   readonly rhythm: string;
 }
 
-function ask(type: KIVDrillType, config: DrillConfig, seed: number): Question[] {
+function open(type: KIVDrillType, config: DrillConfig, seed: number): RhythmDrillState {
   const props = customDrillOf(type, []);
   props.quickCustomDrill.setDrillConfig(config);
-  const state = new RhythmDrillState(props, { updateUI() {}, leave() {} }, createChance(seed));
+  props.quickCustomDrill.setCustomName(`Start ${seed}`);
+  return new RhythmDrillState(props, { updateUI() {}, leave() {} }, createChance(seed));
+}
+
+/** Asks as many questions as the drill has. A reading goes on from one to the next. */
+function ask({ numberOfQuestions }: DrillConfig, getStaff: RhythmDrillState["getStaff"]): Question[] {
+  const meters: TimeSignature[] = [];
   let staff: PositionedStaff | undefined;
-  return Array.from({ length: config.numberOfQuestions }, (_, index) => {
-    staff = state.getStaff(index + 1, staff)!;
+  return Array.from({ length: numberOfQuestions }, (_, index) => {
+    const barsWithSameTimeSignature = meters.length - 1 - meters.findLastIndex((meter) => meter !== meters.at(-1));
+    staff = getStaff(index + 1, staff, { isLastQuestion: false, barsWithSameTimeSignature })!;
+    meters.push(...staff.getBarsOfStaff(0).map(({ timeSignature }) => timeSignature));
     const bars = staff.getBars();
     return {
       look: bars.map(({ timeSignature }) => timeSignature.toString()).join(),
       rhythm: bars.map(({ elements }) => `,${elements.join()},`).join(""),
     };
   });
+}
+
+function askAsOpened(type: KIVDrillType, config: DrillConfig, seed: number): Question[] {
+  const state = open(type, config, seed);
+  return ask(config, (...place) => state.getStaff(...place));
+}
+
+/** What chance makes of the figures where only the staff limits the notes. */
+function askByChance(type: KIVDrillType, config: DrillConfig, seed: number): Question[] {
+  const random = createChance(seed);
+  const free = Object.assign(DrillConfig.fromJSON(JSON.stringify(config)), {
+    minNumberOfNotes: 1,
+    maxNumberOfNotes: mostNoteValuesOnStaff,
+  });
+  return ask(config, (question, previousStaff, reading) =>
+    DrillStaffGenerator.getStaff({ ...reading!, type, config: free, question, previousStaff, random }),
+  );
 }
 
 /** The answer that was right most often. */
@@ -66,7 +96,11 @@ beforeEach(() => {
 });
 
 const oneBar = { maxNumberOfBarsPerQuestion: 1 };
-const twoBars = { minNumberOfBarsPerQuestion: 2, maxNumberOfBarsPerQuestion: 2 };
+const exactly = (bars: number) => ({
+  minNumberOfBarsPerQuestion: bars,
+  aimedNumberOfBarsPerQuestion: bars,
+  maxNumberOfBarsPerQuestion: bars,
+});
 
 test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, options?: Partial<DrillConfig>]>([
   [RhythmDictations, ["2/4"], { "4": 1, "2": 1 }],
@@ -79,14 +113,14 @@ test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, opti
   [RhythmDictations, ["4/4"], { "4": 16, "8 8": 1 }],
   [RhythmDictations, ["4/4"], { "4": 1, "8 8": 1, "16 16 16 16": 1 }],
   // Two full bars of it have no room on a staff.
-  [RhythmDictations, ["4/4"], { "8 16 16": 1, "16 16 16 16": 1 }, twoBars],
+  [RhythmDictations, ["4/4"], { "8 16 16": 1, "16 16 16 16": 1 }, exactly(2)],
   [RhythmReading, ["4/4"], { "4": 1, "8 8": 1, "8 16 16": 1, "16 16 16 16": 1 }],
   [RhythmImitation, ["12/8"], { "4.": 1, "4 8": 1, "16 16 16 16 16 16": 1 }],
   [RhythmDictations, ["3/4", "4/4"], { "2": 1, "4": 1, "3:2/8 8 8 8": 1 }],
   [TwoVoiceRhythmDictations, ["2/4"], { "4": 1, "2": 1 }],
 ])("type %i in %j: all of %j comes, and nobody passes who does not listen", (type, meters, figures, options) => {
   const config = configOf(type, meters, figures, { ...options, numberOfQuestions: 12 * questionsPerRun });
-  const questions = seeds.flatMap((seed) => ask(type, config, seed));
+  const questions = seeds.flatMap((seed) => askAsOpened(type, config, seed));
   for (const meter of meters) {
     const share = measureRuns(questions, (run) => run.some(({ look }) => look.includes(meter)));
     expect(share, `runs with ${meter}`).toBeGreaterThan(0.8);
@@ -103,4 +137,53 @@ test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, opti
     const share = measureRuns(isWrong, (run) => run.filter(Boolean).length <= config.getMaxWrongAnswers(3));
     expect(share, `runs with three stars for ${name}`).toBeLessThan(0.2);
   }
+});
+
+/** In which part of the questions some notes come one after the other. */
+function measureShare(questions: readonly Question[], notes: string): number {
+  const items = `,${parseItems(notes).join()},`;
+  return questions.filter(({ rhythm }) => rhythm.includes(items)).length / questions.length;
+}
+
+/** Which part of the bars is in a meter. */
+function measureMeter(questions: readonly Question[], meter: string): number {
+  const meters = questions.flatMap(({ look }) => look.split(","));
+  return meters.filter((other) => other === meter).length / meters.length;
+}
+
+/** How many rhythms a run has on average. */
+const countRhythms = (runs: readonly Question[][]) =>
+  runs.reduce((sum, run) => sum + new Set(run.map(({ rhythm }) => rhythm)).size, 0) / runs.length;
+
+test.each<[KIVDrillType, meters: string[], figures: Record<string, number>, options?: Partial<DrillConfig>]>([
+  [RhythmImitation, ["4/4"], { "4": 2, "2": 1, "!~": 1 }],
+  // Three quarters are no figure of their own, but have to come.
+  [RhythmImitation, ["3/4"], { "2": 1, "4": 1, "4 4 4": 0 }, { minNumberOfNotes: 2, maxNumberOfNotes: 4 }],
+  [RhythmReading, ["2/4", "3/4", "4/4"], { "4": 1, "8 8": 1, "8 16 16": 1, "16 16 16 16": 1 }, exactly(2)],
+  // Each change of meter has to find room.
+  [RhythmReading, ["6/8", "9/8"], { "4 8": 1, "8 4": 1, "~": 2 }, exactly(3)],
+  [TwoVoiceRhythmReading, ["3/4"], { "2": 1, "4": 1, "~": 1 }, oneBar],
+  [RhythmDictations, ["4/4"], { "4": 1, "8 8": 1 }, { ...exactly(2), maxNumberOfNotes: 7 }],
+  [RhythmDictations, ["12/8"], { "1.": 1, "4 8": 1, "8 8 8": 1, "8 4": 1, "16 16 16 16 16 16": 1 }, exactly(3)],
+])("type %i in %j: %j varies as by chance, within the same limits at every start", (type, meters, figures, options) => {
+  const config = configOf(type, meters, figures, { ...options, numberOfQuestions: questionsPerRun });
+  const starts = Array.from({ length: 30 }, (_, index) => index + 1);
+  const limits = starts.map((seed) => JSON.stringify(getLengthLimits(open(type, config, seed).config)));
+  expect(new Set(limits).size).toBe(1);
+
+  const runs = starts.map((seed) => askAsOpened(type, config, seed));
+  const runsOfChance = starts.map((seed) => askByChance(type, config, seed));
+  const [questions, chance] = [runs.flat(), runsOfChance.flat()];
+  for (const notes of Object.keys(figures).map((figure) => figure.replace("!", ""))) {
+    expect(measureShare(questions, notes), notes).toBeGreaterThan(0.5 * measureShare(chance, notes));
+  }
+  for (const meter of meters) {
+    expect(measureMeter(questions, meter), meter).toBeGreaterThan(0.5 * measureMeter(chance, meter));
+  }
+  expect(countRhythms(runs)).toBeGreaterThan(0.8 * countRhythms(runsOfChance));
+
+  const isSame = (one: Question, other?: Question) => one.rhythm === other?.rhythm;
+  const repeats = runs.flatMap((run) => run.filter((question, index) => isSame(question, run[index - 1])));
+  const pairs = questions.flatMap((one) => questions.filter((other) => isSame(one, other)));
+  expect(repeats.length / questions.length).toBeLessThan(pairs.length / questions.length ** 2 + 0.05);
 });

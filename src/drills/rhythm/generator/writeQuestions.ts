@@ -4,34 +4,33 @@ import type { KIVDrillType } from "../../../core/KIVDrillType";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { Staff } from "../../../music/staff/Staff";
 import type { DrillConfig } from "../DrillConfig";
-import { isAReadingDrill, isATwoVoiceDrill } from "../rhythmDrillTypes";
-import type { Draft } from "./drafts";
-import { tieOverBarLines } from "./drawStaff";
+import { isATwoVoiceDrill } from "../rhythmDrillTypes";
+import { cutRows, type Draft, drawRows } from "./drafts";
+import { getLengthLimits, tieOverBarLines } from "./drawStaff";
 
 const { questions: numbersOfQuestions } = AppConfig[AppId.KIV].customDrills;
 
+/** Enough that the lots of two runs hardly ever lack the same rhythm. */
+const fewestLots = 40;
+/** Where the limits allow hardly any question, it would take too long to find so many. */
+const mostDraws = 3;
+
 /**
- * Writes the questions of a drill in advance when most of them could be guessed: its figures make only a few rhythms, or
- * one of them all the time. Each question is drawn by lot, so that who has heard those before knows next to nothing about
- * it. It may come twice in a row, but not three times.
+ * Writes the questions of a drill in advance, for one whose figures make only a few rhythms, or one of them all the time.
+ * Each question is drawn by lot, so that who has heard those before knows next to nothing about it. It may come twice in
+ * a row where there are too few others to guess among, but not three times.
  */
-export function writeQuestions(
-  type: KIVDrillType,
-  config: DrillConfig,
-  drafts: readonly Draft[],
-  random: RandomInt,
-): void {
-  // Who reads has no need to guess.
-  if (isAReadingDrill(type) || !canBeGuessed(drafts)) return;
-  const lots = thinOut(drafts);
+export function writeQuestions(type: KIVDrillType, config: DrillConfig, random: RandomInt): void {
+  const lots = thinOut(drawLots(type, config, random));
   const written = config.questions?.length ?? 0;
   const rhythms: string[] = [];
   for (let question = written + 1; question <= (config.numberOfQuestions || numbersOfQuestions.max); question++) {
     const inPlay = lots.filter(({ startingQuestion }) => startingQuestion <= question);
     if (inPlay.length === 0) return;
-    const [beforeLast, last] = rhythms.slice(-2);
-    const fresh = inPlay.filter(({ rhythm }) => rhythm !== last || rhythm !== beforeLast);
-    const ready = fresh.length > 0 ? fresh : inPlay;
+    const [last, beforeLast] = [rhythms.at(-1), rhythms.at(-2)];
+    const others = inPlay.filter(({ rhythm }) => rhythm !== last);
+    const mayRepeat = others.length === 0 || (last !== beforeLast && canBeGuessed(others, 1 / 4));
+    const ready = mayRepeat ? inPlay : others;
     const draft = ready[random(ready.length)]!;
     rhythms.push(draft.rhythm);
     const staff = new Staff(isATwoVoiceDrill(type));
@@ -39,6 +38,15 @@ export function writeQuestions(
     tieOverBarLines(staff);
     config.addQuestion(...staff.getBars());
   }
+}
+
+function drawLots(type: KIVDrillType, config: DrillConfig, random: RandomInt): readonly Draft[] {
+  const lots: Draft[] = [];
+  for (let draw = 0; draw < mostDraws && lots.length < fewestLots; draw++) {
+    const rows = drawRows(type, config, 2 * fewestLots, random);
+    lots.push(...cutRows(rows, getLengthLimits(config)));
+  }
+  return lots;
 }
 
 /** Leaves out frequent rhythms where they come once more, until nobody passes who always answers with them. */
@@ -56,8 +64,8 @@ function thinOut(drafts: readonly Draft[]): readonly Draft[] {
   return lots;
 }
 
-/** Whether more than a fifth of the answers would be right if they were always the most frequent one. */
-function canBeGuessed(drafts: readonly Draft[]): boolean {
+/** Whether more than this part of the answers would be right if they were always the most frequent one. */
+export function canBeGuessed(drafts: readonly Draft[], part = 1 / 5): boolean {
   // The blank staff for an answer shows its meters, and so narrows down what it can be.
   const counts = new Map<string, Map<string, number>>();
   for (const { look, rhythm } of drafts) {
@@ -65,5 +73,5 @@ function canBeGuessed(drafts: readonly Draft[]): boolean {
     counts.set(look, alike.set(rhythm, (alike.get(rhythm) ?? 0) + 1));
   }
   const right = [...counts.values()].reduce((sum, alike) => sum + Math.max(...alike.values()), 0);
-  return right > drafts.length / 5;
+  return right > drafts.length * part;
 }
