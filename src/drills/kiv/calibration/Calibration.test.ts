@@ -109,7 +109,8 @@ test("whoever does not find the beat in two rounds goes on with the delay of the
   for (const round of [1, 2]) {
     expect(calibration.isRepeated).toBe(round === 2);
     calibration.skipIntroduction();
-    await listen(1);
+    // The second time, they do not even wait for the first click.
+    if (round === 1) await listen(1);
     for (let tap = 0; tap < 18; tap++) calibration.tap(nanoTime() + tap * 1.1 * beatNanos);
     await listen(1);
   }

@@ -1,3 +1,5 @@
+import { getEstimatedAudioLatency } from "../../../audio/audioEngines";
+import { getCurrentRhythmAudioEngine } from "../../../audio/getRhythmAudioEngine";
 import { DataStore } from "../../../core/stores/DataStore";
 import { CalibrationStep } from "./CalibrationStep";
 import { beatNanos } from "./Clicks";
@@ -143,7 +145,7 @@ export class Calibration {
       this.tapsWanted += furtherTaps;
     } else if (this.isRepeated) {
       this.isReported = true;
-      this.latency = this.pulse.getClicks()?.soundLatencyNanos ?? 0;
+      this.latency = getEstimatedAudioLatency(getCurrentRhythmAudioEngine());
       this.step = Done;
     } else {
       this.restart();

@@ -33,6 +33,7 @@ const withTempo = (percent: number) => tapWith(...Array.from({ length: 12 }, (_,
 test.each([
   { taps: "no taps", times: [] },
   { taps: "a finger that hammers", times: Array.from({ length: 40 }, (_, i) => tapOn(15, i * 70)) },
+  { taps: "a quick tempo of one's own", times: Array.from({ length: 18 }, (_, i) => tapOn(15, 90 + i * 360)) },
   { taps: "taps that are 3 % too slow", times: withTempo(3) },
   { taps: "taps that are 2 % too fast", times: withTempo(-2) },
   { taps: "taps that are a tenth too slow", times: withTempo(10) },

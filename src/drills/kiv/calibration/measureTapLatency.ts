@@ -27,7 +27,9 @@ export function measureTapLatency(taps: readonly number[], clicks: Clicks): numb
   const delays = findDelays(taps, clicks);
   if (delays.length < fewestClicks || hasOwnTempo(delays)) return undefined;
   const kept = withoutOutliers(delays.map(({ nanos }) => nanos));
-  if (measureSpread(kept) > spreadOfHundredNanos * Math.sqrt(delays.length / 100)) return undefined;
+  // Of many taps to a click, one is always near it. So the more there are, the less the nearest ones may scatter.
+  const mostSpreadNanos = (spreadOfHundredNanos * delays.length) / Math.sqrt(100 * taps.length);
+  if (measureSpread(kept) > mostSpreadNanos) return undefined;
   return Math.round(kept.reduce((sum, nanos) => sum + nanos, 0) / kept.length);
 }
 
