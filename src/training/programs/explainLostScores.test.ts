@@ -21,7 +21,7 @@ function programOf(uids: string[]) {
 }
 
 const updated = (drills: string) =>
-  `The creator of “Our course” has updated “${drills}”. Your earlier score there no longer counts.`;
+  `The creator of “Our course” has updated “${drills}”. Your score there no longer counts.`;
 const removed = (drills: string) =>
   `The creator of “Our course” has removed “${drills}”. Your score there no longer counts.`;
 
