@@ -119,6 +119,16 @@ test("a run goes on in another theme", () => {
   expect(screen.getByText(/^Question: 1\/32/)).toBeTruthy();
 });
 
+test("a menu that is open when a run ends keeps the focus", () => {
+  render(<button role="menu" />);
+  const menu = screen.getByRole("menu");
+  open();
+  menu.focus();
+  for (const key of ` ${"4 ".repeat(32)}`) press(key);
+  expect(document.querySelector(".DrillResults")).toBeTruthy();
+  expect(document.activeElement).toBe(menu);
+});
+
 test("the results stop asking to save a drill once it is saved", () => {
   const app = AppId.ZAV;
   const quickCustomDrill = new CustomDrill(app, "2|numbers=3,4|qualities=0,0|questions=4");

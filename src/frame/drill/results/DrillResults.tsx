@@ -24,7 +24,11 @@ export function DrillResults(results: DrillResultsProps) {
   const [isLucky] = useState(() => Math.random() < 0.5);
   const page = useRef<HTMLDivElement>(null);
   // A user of the keys reads on with them, and the Tab key leads to the buttons here, not to the main menu.
-  useEffect(() => page.current?.focus({ preventScroll: true }), []);
+  useEffect(() => {
+    // A reading also ends behind an open menu, which would no longer hear its keys.
+    const isElsewhere = document.activeElement?.closest("[role=menu], [role=dialog]:not([inert])");
+    if (!isElsewhere) page.current?.focus({ preventScroll: true });
+  }, []);
 
   const shortfall = getShortfall(results);
   const message = getDrillResultsMessage(results, shortfall, isLucky);
