@@ -5,6 +5,8 @@ export interface ServerCustomProgramInfo {
   readonly version: number;
   readonly scoresSyncId: number;
   readonly scoresResetId: number;
+  /** When the user became a member, in milliseconds since 1970 by the server's clock. Older servers do not tell. */
+  readonly memberSince?: number;
 }
 
 /** The best result of one member in one drill of a program. Response times are milliseconds. */

@@ -241,6 +241,26 @@ describe("what chance seldom or never brings about", () => {
     expect(await pupil.page.hasUnsentPrograms()).toBe(false);
   });
 
+  test("a pupil who came back to a program after the backup keeps it, with all results", async () => {
+    const { person, pupil, one, readBoard } = await beginClass();
+    await pupil.page.helper.markForDeletion(one.uid);
+    await pupil.sync();
+    const { uid } = person.user;
+    const backup = await backend.database.query("SELECT * FROM former_members WHERE user_uid = $1", [uid]);
+    await pupil.withNetwork(pupil.page.join(one.shareUID));
+    await pupil.sync();
+    pupil.page.play(one.uid, one.drills[0]!, 800);
+    await pupil.sync();
+
+    await backend.database.query("DELETE FROM program_members WHERE user_uid = $1", [uid]);
+    await backend.database.query(
+      "INSERT INTO former_members SELECT * FROM json_populate_recordset(NULL::former_members, $1)",
+      [JSON.stringify(backup)],
+    );
+    await pupil.sync();
+    expect([getNames(pupil), await readBoard()]).toEqual([["One"], [[true, 800]]]);
+  });
+
   test.each([
     { task: "a drill's options", wasSent: false, told: "custom_program_scores_outdated", score: 0 },
     { task: "a deletion", wasSent: false, told: "custom_program_scores_gone", score: 0 },

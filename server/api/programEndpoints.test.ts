@@ -80,11 +80,20 @@ test.each([{ leaderboards: false }, { scoring: false }])("with %o only the creat
 });
 
 test("a program comes back as it was sent, but for what belongs to the server and to each user", async () => {
-  const forged = { creator: member.uid, shareUID: "MINE", syncedVersion: 1, scoresSyncId: -1, scoresResetId: 99 };
+  const forged = {
+    creator: member.uid,
+    shareUID: "MINE",
+    syncedVersion: 1,
+    scoresSyncId: -1,
+    scoresResetId: 99,
+    memberSince: 1,
+  };
   const sent = { version: 11, name: "\0 \ud800 <b>𝄞 \\u00e9", ...forged, "later\0": [{ key: 1e300 }] };
   await postScores(member, {});
   expect(await update(sent)).toBe(Success);
-  const own = { creator: creator.uid, shareUID: code, syncedVersion: 11, scoresSyncId: 7, scoresResetId: 3 };
+  const [{ memberSince }] = (await ask<[ServerCustomProgramInfo]>(member, "GET customPrograms")).data!;
+  const known = { scoresSyncId: 7, scoresResetId: 3, memberSince };
+  const own = { creator: creator.uid, shareUID: code, syncedVersion: 11, ...known };
   expect(JSON.stringify(await read())).toBe(JSON.stringify(program({ ...sent, ...own })));
 });
 

@@ -75,7 +75,9 @@ const rejoin: Endpoint<App> = async (call) => {
   const { database, user, app, body, address } = call;
   const creator = readWholeNumber(call.query.get("creator"));
   if (creator === undefined) return invalidInput;
-  const place = { ...programOf(call), creator, typedCode: body, address, getNow: () => new Date() };
+  // Older suites do not tell it.
+  const memberSince = readWholeNumber(call.query.get("memberSince")) ?? 0;
+  const place = { ...programOf(call), creator, memberSince, typedCode: body, address, getNow: () => new Date() };
   const outcome = await rejoinProgram(database, place);
   if (outcome !== "done" && outcome !== "already a member") return answer(outcome);
   return found((await listPrograms(database, user, app)).find((entry) => entry.customProgramUid === place.program));

@@ -4,6 +4,7 @@ import { callForTests } from "../api/callForTests";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
 import { networkOf } from "../http/clientAddress";
 import { joinProgram, rejoinProgram, MOST_FAILURES_OF_NETWORK, MOST_FAILURES_OF_USER } from "./joinProgram";
+import { listPrograms } from "./programList";
 
 const wrongCode = "BBBBBBBB";
 let backend: BackendForTests;
@@ -66,6 +67,7 @@ test("after thousands of guesses new accounts get one each, and who types a righ
 interface LostMember {
   readonly user: UserRecord;
   readonly shareUID: string;
+  readonly memberSince: number;
 }
 
 const lose = (...tables: ("program_members" | "programs" | "program_uids")[]) =>
@@ -78,12 +80,14 @@ async function joinAnew(): Promise<LostMember> {
   await loseProgram();
   const [user, shareUID] = [await backend.createUser(), await create({ uid: "b", version: 1 })];
   expect(await join(user.uid, shareUID, "10.0.3.1")).toBe("done");
-  return { user, shareUID };
+  const [entry] = await listPrograms(backend.database, user.uid, "zav");
+  return { user, shareUID, memberSince: entry!.memberSince! };
 }
 
-const rejoin = ({ user, shareUID }: LostMember, known: { creator?: number; typedCode?: string } = {}) =>
+const rejoin = ({ user, shareUID, memberSince }: LostMember, known: { creator?: number; typedCode?: string } = {}) =>
   rejoinProgram(backend.database, {
     ...{ app: "zav", program: "b", user: user.uid, creator: creator.uid, typedCode: shareUID, ...known },
+    memberSince,
     address: "10.0.3.1",
     getNow: () => new Date(0),
   });
@@ -99,6 +103,12 @@ test.each<{ who: string; happens?: (member: LostMember) => Promise<unknown>; out
   {
     who: "had been removed and has typed the code again",
     happens: async (member) => [await remove(member), await join(member.user.uid, member.shareUID, "10.0.3.1")],
+    outcome: "done",
+  },
+  {
+    who: "had left before and has typed the code again since the backup",
+    happens: ({ user, memberSince }) =>
+      backend.database.query("INSERT INTO former_members VALUES ('zav', 'b', $1, $2)", [user.uid, memberSince - 1]),
     outcome: "done",
   },
   { who: "has a program that was deleted", happens: () => lose("programs"), outcome: "not found" },

@@ -47,14 +47,17 @@ export function joinProgram(database: Database, { user, app, typedCode, address,
 interface LostMembership extends JoinAttempt {
   readonly program: string;
   readonly creator: number;
+  /** The `memberSince` that the list last told; 0: none. */
+  readonly memberSince: number;
 }
 
 /**
  * Makes a user a member again whose membership is newer than the backup that this server was restored from. Nobody comes
- * back in this way who has left or was removed, and nobody comes in who does not know the code. "Not yet" is the answer
- * when the program itself is newer than the backup: its creator's device will send it.
+ * back in this way who has left or was removed since they joined, and nobody comes in who does not know the code. "Not
+ * yet" is the answer when the program itself is newer than the backup: its creator's device will send it.
  */
-export function rejoinProgram(database: Database, { creator, typedCode, address, getNow, ...key }: LostMembership) {
+export function rejoinProgram(database: Database, membership: LostMembership) {
+  const { creator, memberSince, typedCode, address, getNow, ...key } = membership;
   const network = networkOf(address);
   return changeDataOf(database, key.user, async (queries) => {
     const place = [key.app, key.program];
@@ -76,8 +79,8 @@ export function rejoinProgram(database: Database, { creator, typedCode, address,
       return "not found";
     }
     const [left] = await queries.query(
-      "SELECT 1 FROM former_members WHERE app = $1 AND program_uid = $2 AND user_uid = $3",
-      [...place, key.user],
+      "SELECT 1 FROM former_members WHERE app = $1 AND program_uid = $2 AND user_uid = $3 AND left_at >= $4",
+      [...place, key.user, memberSince],
     );
     return left ? "not found" : admit(queries, key);
   });

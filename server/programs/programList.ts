@@ -12,11 +12,11 @@ export function listPrograms(queries: Queries, user: number, app: App): Promise<
   return queries.query(
     `WITH chosen AS (SELECT uids FROM program_orders WHERE user_uid = $1 AND app = $2)
      SELECT program_uid AS "customProgramUid", version,
-       scores_sync_id AS "scoresSyncId", scores_reset_id AS "scoresResetId"
+       scores_sync_id AS "scoresSyncId", scores_reset_id AS "scoresResetId", member_since AS "memberSince"
      FROM (
-       SELECT program_uid, version, scores_sync_id, scores_reset_id, arrival
+       SELECT program_uid, version, scores_sync_id, scores_reset_id, member_since, arrival
        FROM program_members JOIN programs USING (app, program_uid) WHERE user_uid = $1 AND app = $2
-       UNION ALL SELECT $3::text, 0, 0, 0, 0 FROM chosen WHERE $3 = ANY (uids)
+       UNION ALL SELECT $3::text, 0, 0, 0, 0, 0 FROM chosen WHERE $3 = ANY (uids)
      ) AS entries
      ORDER BY array_position((SELECT uids FROM chosen), program_uid) NULLS LAST, arrival`,
     [user, app, QUICK_CUSTOM_DRILLS_UID],

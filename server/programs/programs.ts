@@ -22,7 +22,7 @@ export interface Upload {
 export async function findProgram(queries: Queries, { app, program, user }: ProgramOfUser) {
   const [found] = await queries.query<{ content: string }>(
     `SELECT content, creator, share_code AS "shareUID", version AS "syncedVersion",
-       scores_sync_id AS "scoresSyncId", scores_reset_id AS "scoresResetId"
+       scores_sync_id AS "scoresSyncId", scores_reset_id AS "scoresResetId", member_since AS "memberSince"
      FROM program_members JOIN programs USING (app, program_uid) WHERE app = $1 AND program_uid = $2 AND user_uid = $3`,
     [app, program, user],
   );

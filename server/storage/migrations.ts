@@ -212,4 +212,12 @@ export const migrations: readonly (readonly string[])[] = [
        NULLIF(CASE app WHEN 'zav' THEN home_zav WHEN 'yosk' THEN home_yosk WHEN 'kiv' THEN home_kiv END, '')::json
      ))`,
   ],
+  [
+    // In ms. After a restored backup they tell whether somebody had left for good or has come back since.
+    `ALTER TABLE program_members
+     ADD COLUMN member_since BIGINT NOT NULL DEFAULT extract(epoch FROM clock_timestamp()) * 1000`,
+    // Whoever has left before this column was there did so before every time that a device can name.
+    "ALTER TABLE former_members ADD COLUMN left_at BIGINT NOT NULL DEFAULT 0",
+    "ALTER TABLE former_members ALTER COLUMN left_at SET DEFAULT extract(epoch FROM clock_timestamp()) * 1000",
+  ],
 ];

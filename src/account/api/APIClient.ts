@@ -24,6 +24,13 @@ interface AppUser {
   readonly app: AppId;
 }
 
+interface HeldProgram {
+  readonly uid: string;
+  readonly creator: number;
+  readonly shareUID: string;
+  readonly memberSince?: number;
+}
+
 /** The requests to the account server, one function for each. */
 export const APIClient = {
   // The account, which all apps share
@@ -79,11 +86,11 @@ export const APIClient = {
   joinCustomProgram: (shareCode: string, sender: AppUser) =>
     call(["join"], sender, { method: "POST", body: shareCode }),
   /** For a program that its member holds and the server does not list. Answers its entry in the list. */
-  rejoinCustomProgram: (program: { uid: string; creator: number; shareUID: string }, sender: AppUser) =>
-    call<ServerCustomProgramInfo>(["customPrograms", program.uid, "rejoin"], sender, {
-      parameters: { creator: program.creator },
+  rejoinCustomProgram: ({ uid, creator, shareUID, memberSince = 0 }: HeldProgram, sender: AppUser) =>
+    call<ServerCustomProgramInfo>(["customPrograms", uid, "rejoin"], sender, {
+      parameters: { creator, memberSince },
       method: "POST",
-      body: program.shareUID,
+      body: shareUID,
     }),
   getCustomProgramUsers: (programUid: string, sender: AppUser) =>
     call<readonly ProgramMember[]>(["customPrograms", programUid, "users"], sender),

@@ -73,6 +73,8 @@ export class CustomProgram {
   scoresResetId = 0;
   /** Missing until the creator first changes the program. */
   changes?: ProgramChanges;
+  /** When the user came to the program, by the server's clock. A server that has lost the membership asks for it. */
+  memberSince?: number;
   #unknownMembers: UnknownMembers = [];
 
   constructor(app: AppId) {
@@ -101,6 +103,7 @@ export class CustomProgram {
     );
     program.drills = readRecords(stored.drills).map((drill) => CustomProgramDrill.fromJSONObject(drill));
     program.changes = readProgramChanges(stored.changes);
+    program.memberSince = readInteger(stored.memberSince) || undefined;
     mendUids([...program.getAllDrills(), ...program.chapters]);
     program.#unknownMembers = readUnknownMembers(stored, program);
     return program;

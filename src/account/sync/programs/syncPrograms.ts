@@ -39,10 +39,20 @@ async function syncApp(run: ProgramSyncRun): Promise<void> {
   for (const uid of uids) {
     await run.attempt(async () => {
       await syncContent(run, uid);
+      await noteMembership(run, uid);
       await syncScores(run, uid);
     });
   }
 
   // Last, because the server gives a place only to programs that it has.
   await run.attempt(() => syncOrder(run));
+}
+
+/** Somebody may have left a program and come back to it while this device was away and the program stayed the same. */
+async function noteMembership({ helper, listed }: ProgramSyncRun, uid: string): Promise<void> {
+  const program = helper.getCustomProgram(uid);
+  const memberSince = listed.get(uid)?.memberSince;
+  if (!program || !memberSince || memberSince === program.memberSince) return;
+  program.memberSince = memberSince;
+  await helper.writeCustomProgramData(uid);
 }
