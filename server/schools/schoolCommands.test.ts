@@ -3,6 +3,8 @@ import type { LeaderboardPage, ServerCustomProgramInfo } from "../../protocol/ba
 import type { UserRecord } from "../../protocol/UserRecord";
 import { asBase64, callForTests } from "../api/callForTests";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
+import type { Database } from "../storage/Database";
+import { postgresUrlForTests } from "../storage/openDatabaseForTests";
 import { runSchoolCommand } from "./schoolCommands";
 
 let backend: BackendForTests;
@@ -84,6 +86,25 @@ test("whoever is removed sees nobody's results any more, and nobody sees theirs"
   expect(lists).toEqual([[], ["d4", "e5"], ["d4", "e5"]]);
   await run(`add SCHOOL ${member.email}`);
   expect(await listOf(member)).toEqual(["e5"]);
+});
+
+test.runIf(postgresUrlForTests)("whoever is removed while a home is being set is not given its programs", async () => {
+  await create(await backend.createUser(), "f6");
+  const { database } = backend;
+  const isAnybodyWaiting = () =>
+    database.query("SELECT 1 FROM pg_stat_activity WHERE datname = current_database() AND wait_event_type = 'Lock'");
+  let removal = Promise.resolve("");
+  const transaction: Database["transaction"] = (work) =>
+    database.transaction(async (queries) => {
+      const result = await work(queries);
+      let hasEnded = false;
+      removal = run(`remove SCHOOL ${member.email}`).finally(() => (hasEnded = true));
+      while (!hasEnded && (await isAnybodyWaiting()).length === 0);
+      return result;
+    });
+  await runSchoolCommand({ ...database, transaction }, ["home", school, "kiv", "cp:f6"]);
+  await removal;
+  expect(await listOf(member)).toEqual([]);
 });
 
 test.each([

@@ -79,6 +79,8 @@ export function addMembers(database: Database, school: string, emails: readonly 
  */
 export function removeMembers(database: Database, school: string, emails: readonly string[]): Promise<void> {
   return database.transaction(async (queries) => {
+    // A home that is being set right now would still give its programs to these users.
+    await queries.query("SELECT 1 FROM schools WHERE uid = $1 FOR UPDATE", [school]);
     const removed = await queries.query<{ uid: number; email: string }>(
       "UPDATE users SET school_uid = NULL WHERE school_uid = $1 AND email = ANY ($2::text[]) RETURNING uid, email",
       [school, emails],
