@@ -9,6 +9,8 @@ import { isRecord, readUnknownMembers, type Members, type UnknownMembers } from 
 export class CustomProgramScores {
   /** By drill uid. Not a plain object, where a drill called "constructor" would always have a result. */
   readonly scores = new Map<string, CustomProgramScore>();
+  /** The drills with results that were reached here and have not been on their way to the server. */
+  readonly unsent = new Set<string>();
   #unknownMembers: UnknownMembers = [];
 
   static fromJSON(text: string): CustomProgramScores {
@@ -22,6 +24,7 @@ export class CustomProgramScores {
     for (const [uid, score] of Object.entries(isRecord(stored.scores) ? stored.scores : {})) {
       if (isRecord(score)) record.setScore(uid, readScore(score));
     }
+    for (const uid of Array.isArray(stored.unsent) ? stored.unsent : []) record.unsent.add(String(uid));
     record.#unknownMembers = readUnknownMembers(stored, record);
     return record;
   }
@@ -42,6 +45,7 @@ export class CustomProgramScores {
 
   setScoreFromStats(drillUid: string, stats: DrillStats, scoringVersion: number, datetime: number): void {
     this.setScore(drillUid, readScore({ ...stats, scoringVersion, datetime }));
+    this.unsent.add(drillUid);
   }
 
   /** As the server takes them. */
@@ -50,7 +54,8 @@ export class CustomProgramScores {
   }
 
   toJSON(): object {
-    return Object.fromEntries([["scores", this.toScoreMap()], ...this.#unknownMembers]);
+    const unsent = this.unsent.size > 0 ? [["unsent", [...this.unsent]]] : [];
+    return Object.fromEntries([["scores", this.toScoreMap()], ...unsent, ...this.#unknownMembers]);
   }
 }
 

@@ -1,5 +1,6 @@
 import { APIStatus } from "../../../../protocol/APIStatus";
 import type { CustomProgramScore } from "../../../../protocol/backendRecords";
+import { laterThan } from "../../../core/utils/laterThan";
 import { CustomProgram } from "../../../drills/custom/CustomProgram";
 import { CustomProgramScores, isBetterScore } from "../../../drills/custom/CustomProgramScores";
 import { APIClient } from "../../api/APIClient";
@@ -24,6 +25,7 @@ export async function syncScores(run: ProgramSyncRun, uid: string): Promise<void
   program.scoresResetId = Math.max(program.scoresResetId, entry.scoresResetId);
   const merged = mergeScores(program, here, there);
   here.scores.clear();
+  here.unsent.clear();
   for (const [drillUid, score] of merged) here.setScore(drillUid, score);
 
   const hasNews = program.scoresResetId !== entry.scoresResetId || !areSameScores(merged, there.scores);
@@ -50,10 +52,15 @@ async function sendScores(run: ProgramSyncRun, program: CustomProgram): Promise<
 
 /** Results that no longer count are left out before the comparison: a high old one would displace a valid one. */
 function mergeScores(program: CustomProgram, here: CustomProgramScores, there: CustomProgramScores): Scores {
+  const { scoresResetId } = program;
   const merged = new Map<string, CustomProgramScore>();
+  // A reset in the future tells no time, only that a clock was ahead. What was not sent before it then counts as later.
+  const isNewer = (uid: string) => scoresResetId > Date.now() && here.unsent.has(uid);
   for (const drill of program.getAllDrills()) {
-    const [own, other] = [here.getCurrentScore(drill), there.getCurrentScore(drill)].map((score) =>
-      score && score.datetime > program.scoresResetId ? score : undefined,
+    const held = here.getCurrentScore(drill);
+    const dated = held && isNewer(drill.uid) ? { ...held, datetime: laterThan(scoresResetId, held.datetime) } : held;
+    const [own, other] = [dated, there.getCurrentScore(drill)].map((score) =>
+      score && score.datetime > scoresResetId ? score : undefined,
     );
     // Of two equal ones the server's, or two devices would replace each other's for ever.
     const best = own && isBetterScore(own, other) ? own : other;
