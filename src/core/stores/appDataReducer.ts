@@ -38,8 +38,7 @@ export type AppDataAction =
   | { type: "ResetAllDisplayedItems" | "ResetTutorials"; payload: { app: AppId } }
   | { type: "Reset"; payload: { deleteProgression: boolean } }
   | { type: "ClearAllData" }
-  | { type: "SetCustomDrills"; payload: { string: string } }
-  | { type: "SetCustomDrillsLastSave"; payload: { changed?: ChangedParts } }
+  | { type: "SetCustomDrills"; payload: NewCustomDrills }
   | { type: "SetLastCustomDrillType"; payload: { type: number } }
   | { type: "SetLastCustomDrillString"; payload: { type: number; string: string } }
   | { type: "ResetCustomDrills" }
@@ -52,9 +51,17 @@ export type AppDataAction =
   | { type: "SetReadingDrillsSilentMode"; payload: { value: boolean } }
   | { type: "SetPolyrhythmsConfig"; payload: { config: PolyrhythmsConfig } }
   | { type: "SetFreePracticeConfig"; payload: { config: FreePracticeConfig } }
-  | { type: "SetSavedFreePracticeUids"; payload: { uids: string; names: Record<string, string> } }
-  | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string; isOutdated: boolean } }
-  | { type: "SetFreePracticeConfigurationsLastSave"; payload: { time: number; changed?: ChangedParts } };
+  | {
+      type: "SetSavedFreePracticeUids";
+      payload: { uids: string; names: Record<string, string>; changed?: ChangedParts };
+    }
+  | { type: "SetLastSavedOrLoadedFreePractice"; payload: { uid?: string; isOutdated: boolean } };
+
+interface NewCustomDrills {
+  /** Their uids. */
+  string: string;
+  changed?: ChangedParts;
+}
 
 /** A change that follows rules of a later folder brings them along; the store runs them on the state being built. */
 interface ActionWithRule {
@@ -128,10 +135,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       resetScores(state, action.payload.deleteProgression);
       break;
     case "SetCustomDrills":
-      setCustomDrills(state, action.payload.string);
-      break;
-    case "SetCustomDrillsLastSave":
-      setCustomDrillsLastSave(state, nowMs, action.payload.changed);
+      setCustomDrills(state, action.payload, nowMs);
       break;
     case "SetLastCustomDrillType":
       state.lastCustomDrillType = action.payload.type;
@@ -141,8 +145,7 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       break;
     case "ResetCustomDrills":
       // Not back to 0: the other devices go by this time to tell what was deleted from what came later.
-      setCustomDrillsLastSave(state, nowMs);
-      setCustomDrills(state, "");
+      setCustomDrills(state, { string: "" }, nowMs);
       state.lastCustomDrillType = 0;
       state.lastCustomDrillStrings = {};
       break;
@@ -174,39 +177,31 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       state.freePracticeConfig = action.payload.config;
       break;
     case "SetSavedFreePracticeUids": {
-      const { uids, names } = action.payload;
-      const time = state.freePracticeConfigurationsLastSave;
-      const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(time));
+      const { uids, names, changed } = action.payload;
+      const lastSave = state.freePracticeConfigurationsLastSave;
+      const time = laterThan(lastSave, nowMs);
+      const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(lastSave));
+      if (changed) noteChangedParts(changes, changed, time);
       noteNewList(changes, splitUids(state.savedFreePracticeUids, ","), splitUids(uids, ","), time);
       state.savedFreePracticeUids = uids;
       state.savedFreePracticeNames = names;
+      state.freePracticeConfigurationsLastSave = time;
       break;
     }
     case "SetLastSavedOrLoadedFreePractice":
       state.lastSavedOrLoadedFreePractice = action.payload.uid;
       state.isLastFreePracticeOutdated = action.payload.isOutdated;
       break;
-    case "SetFreePracticeConfigurationsLastSave": {
-      const { time, changed } = action.payload;
-      const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(
-        state.freePracticeConfigurationsLastSave,
-      ));
-      state.freePracticeConfigurationsLastSave = time;
-      if (changed) noteChangedParts(changes, changed, time);
-      break;
-    }
   }
 }
 
-function setCustomDrillsLastSave(state: AppDataState, nowMs: number, changed?: ChangedParts): void {
-  const changes = (state.customDrills_changes ??= createListChanges(state.customDrills_lastSave));
-  state.customDrills_lastSave = laterThan(state.customDrills_lastSave, nowMs);
-  if (changed) noteChangedParts(changes, changed, state.customDrills_lastSave);
-}
-
-function setCustomDrills(state: AppDataState, string: string): void {
-  const changes = (state.customDrills_changes ??= createListChanges(state.customDrills_lastSave));
-  noteNewList(changes, splitUids(state.customDrills, "|"), splitUids(string, "|"), state.customDrills_lastSave);
+function setCustomDrills(state: AppDataState, { string, changed }: NewCustomDrills, nowMs: number): void {
+  const lastSave = state.customDrills_lastSave;
+  const time = laterThan(lastSave, nowMs);
+  const changes = (state.customDrills_changes ??= createListChanges(lastSave));
+  if (changed) noteChangedParts(changes, changed, time);
+  noteNewList(changes, splitUids(state.customDrills, "|"), splitUids(string, "|"), time);
+  state.customDrills_lastSave = time;
   state.customDrills = string;
 }
 

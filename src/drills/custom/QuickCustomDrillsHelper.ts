@@ -142,9 +142,7 @@ function listChangedParts(before: CustomDrill, after: CustomDrill): string[] {
 
 function changeList(app: AppId, change: (list: string[]) => readonly string[], changed?: ChangedParts): void {
   const string = change(QuickCustomDrillsHelper.getQuickCustomDrills(app)).join("|");
-  const store = getAppDataStore(app);
-  store.dispatch({ type: "SetCustomDrillsLastSave", payload: { changed } });
-  store.dispatch({ type: "SetCustomDrills", payload: { string } });
+  getAppDataStore(app).dispatch({ type: "SetCustomDrills", payload: { string, changed } });
 }
 
 /** The start of the list when `after` is not in it. */

@@ -9,16 +9,19 @@ export type PartVersions = ReadonlyMap<string, readonly number[]>;
 /** All but the drills', which have versions of their own. */
 const listCommonParts = ({ chapters }: CustomProgram) => [...formParts, "order", ...chapters.map(textsOf)];
 
-/** An older suite makes versions without `changes`, and may have changed anything in them. */
-const isTraced = ({ changes, version }: CustomProgram) => changes?.version === version;
+/** Undefined for a version of an older suite, which notes none and may have changed anything. */
+const getChanges = ({ changes, version }: CustomProgram) => (changes?.version === version ? changes : undefined);
 
 /** The last version in which something may have been changed that `changes` does not tell. */
-export const getUntracedVersion = (program: CustomProgram) =>
-  isTraced(program) && program.changes!.parts ? program.changes!.untraced : program.version;
+export function getUntracedVersion(program: CustomProgram): number {
+  const changes = getChanges(program);
+  return changes?.parts ? changes.untraced : program.version;
+}
 
 export function getPartVersions(program: CustomProgram): PartVersions {
-  const common = isTraced(program) ? program.changes!.frame : program.version;
-  const noted = new Map(isTraced(program) ? program.changes!.parts?.map(({ part, versions }) => [part, versions]) : []);
+  const changes = getChanges(program);
+  const common = changes?.frame ?? program.version;
+  const noted = new Map(changes?.parts?.map(({ part, versions }) => [part, versions]));
   const parts: [part: string, usual: number][] = [
     ...listCommonParts(program).map((part): [string, number] => [part, common]),
     ...program.getAllDrills().flatMap((drill): [string, number][] => [

@@ -4,6 +4,9 @@ import type { ListChanges } from "../../../core/stores/ListChanges";
 import type { ResetComparison } from "./compareResets";
 import { DatedList, getChecksums, type KnownList, type SavedList } from "./DatedList";
 
+// Programs have rules of their own, in `joinVersions.ts`: there the later of a deletion and a change counts, and the
+// user hears what has given way. Here a change saves a thing from whoever deleted it without knowing of that change.
+
 /** One thing, which the two sides have in different versions. */
 export interface TwoVersions {
   readonly ours: string;
@@ -34,14 +37,11 @@ export function mergeSavedLists(sides: Sides) {
   const { own, cloud, slotState, resetBy, join, keepsAll } = sides;
   const known = recallList(sides);
   const [here, there] = [new DatedList(own, known), new DatedList(cloud, known, resetBy === "cloud")];
-  const joinVersions = (uid: string, ours: string, theirs: string) =>
+  const joinRows = (uid: string, ours: string, theirs: string) =>
     join({
       ours,
       theirs,
-      isOursLater(part) {
-        const lead = here.getTimeOf(part, uid) - there.getTimeOf(part, uid);
-        return lead === 0 ? !there.isChanged(uid) : lead > 0;
-      },
+      isOursLater: (part) => here.getTimeOf(part, uid) > there.getTimeOf(part, uid),
       areBothNew:
         there.hasNews &&
         here.isChanged(uid) &&
@@ -54,14 +54,13 @@ export function mergeSavedLists(sides: Sides) {
   const displaced = new Map<string, string>();
   const parts: ListChanges["parts"] = {};
   let hasLostForGood = false;
-  const isCloudLater = cloud.lastSave >= own.lastSave;
-  const lead = here.getTimeOfOrder() - there.getTimeOfOrder() || (isCloudLater ? -1 : 1);
+  const lead = here.getTimeOfOrder() - there.getTimeOfOrder() || own.lastSave - cloud.lastSave;
   const inOrder = lead > 0 ? [own, cloud] : [cloud, own];
   for (const uid of new Set(inOrder.flatMap((list) => [...list.rows.keys()]))) {
     if (here.hasDeleted(uid, there, keepsAll) || there.hasDeleted(uid, here, keepsAll)) continue;
     const [ours, theirs] = [own.rows.get(uid), cloud.rows.get(uid)];
     const areTwo = ours !== undefined && theirs !== undefined && ours !== theirs;
-    const row = areTwo ? joinVersions(uid, ours, theirs) : (ours ?? theirs);
+    const row = areTwo ? joinRows(uid, ours, theirs) : (ours ?? theirs);
     if (row !== undefined) {
       rows.set(uid, row);
       noteTimes(parts, uid, [here, there]);
@@ -74,7 +73,7 @@ export function mergeSavedLists(sides: Sides) {
     }
   }
 
-  const isAsInCloud = displaced.size === 0 && isSame([...rows], [...cloud.rows]);
+  const isAsInCloud = displaced.size === 0 && JSON.stringify([...rows]) === JSON.stringify([...cloud.rows]);
   // Later than what it replaces: earlier versions of the suite take only such a list.
   const lastSave = isAsInCloud ? cloud.lastSave : Math.max(own.lastSave, cloud.lastSave + 1);
   const deleted = Object.entries({ ...there.deleted, ...here.deleted }).filter(([uid]) => !rows.has(uid));
@@ -103,9 +102,3 @@ function noteTimes(parts: ListChanges["parts"], uid: string, lists: readonly Dat
   const getLatest = (part: string) => Math.max(...lists.map((list) => list.getTimeOf(part, uid)));
   parts[uid] = Object.fromEntries(noted.map((part) => [part, getLatest(part)]));
 }
-
-type Entry = readonly [uid: string, row: string | undefined];
-
-const isSame = (entries: readonly Entry[], others: readonly Entry[]) =>
-  entries.length === others.length &&
-  entries.every(([uid, row], place) => uid === others[place]![0] && row === others[place]![1]);

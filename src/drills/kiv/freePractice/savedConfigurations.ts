@@ -4,7 +4,6 @@ import { startCloudSync } from "../../../core/stores/cloudMarks";
 import type { FreePracticeConfig } from "../../../core/stores/FreePracticeConfig";
 import type { ChangedParts } from "../../../core/stores/ListChanges";
 import { SlotNumber } from "../../../core/stores/SlotNumber";
-import { laterThan } from "../../../core/utils/laterThan";
 import { getUID } from "../../../core/utils/uids";
 import { askForLostRows, changeUserContent, getUserContentDatabase } from "../../custom/UserContentDatabase";
 import { findFreeName } from "./copyOfConfiguration";
@@ -130,12 +129,9 @@ export function deleteFreePracticeConfigurations(uids: readonly string[]): Promi
 }
 
 function setList(list: readonly SavedConfiguration[], changed?: ChangedParts): void {
-  const store = getStore();
   const uids = list.map(({ uid }) => uid).join(",");
   const names = Object.fromEntries(list.map(({ uid, name }) => [uid, name]));
-  const time = laterThan(store.getState().freePracticeConfigurationsLastSave);
-  store.dispatch({ type: "SetFreePracticeConfigurationsLastSave", payload: { time, changed } });
-  store.dispatch({ type: "SetSavedFreePracticeUids", payload: { uids, names } });
+  getStore().dispatch({ type: "SetSavedFreePracticeUids", payload: { uids, names, changed } });
   // Whoever has saved may stay here for hours, or close the window.
   startCloudSync(AppId.KIV);
 }
