@@ -1,7 +1,7 @@
 import { produce } from "immer";
 import { createInitialAppData, type AppDataState } from "./AppDataState";
 import type { AppId } from "../AppId";
-import { markChangedSlots } from "./cloudMarks";
+import { markChangedSlots, slotShouldBeUpdated } from "./cloudMarks";
 import {
   CloudSlotResetType,
   type CloudSlotState,
@@ -97,11 +97,9 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetLastCustomProgramDrill":
       state.lastCustomProgramDrill = action.payload.value;
       break;
-    case "RemoveCloudSyncSlotDataUID": {
-      const slotState = state.cloudSyncState.slots[action.payload.slot];
-      if (slotState) slotState.dataUID = "";
+    case "RemoveCloudSyncSlotDataUID":
+      slotShouldBeUpdated(action.payload.slot, state);
       break;
-    }
     case "SetCloudSyncSlotShouldBeReset": {
       const { slot, value } = action.payload;
       const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());

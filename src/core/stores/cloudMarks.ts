@@ -29,6 +29,8 @@ const sentParts: Readonly<Record<SlotNumber, (state: AppDataState) => readonly u
   ],
 };
 
+const slots = Object.keys(sentParts).map(Number) as SlotNumber[];
+
 /** Whether a slot has something else to send than before. States share what has not changed between them. */
 export function hasSlotChanged(slot: SlotNumber, before: AppDataState, after: AppDataState): boolean {
   const [old, now] = [before, after].map((state) => {
@@ -38,12 +40,19 @@ export function hasSlotChanged(slot: SlotNumber, before: AppDataState, after: Ap
   return now!.some((part, index) => part !== old![index]);
 }
 
+/** Marks a slot in the state being built. One that was never synced has no mark, and is sent anyway. */
+export function slotShouldBeUpdated(slot: SlotNumber, state: AppDataState): void {
+  const slotState = state.cloudSyncState.slots[slot];
+  if (slotState) slotState.dataUID = "";
+}
+
 /** Marks the slots that a change has given something to send. Both are stored together or not at all. */
 export function markChangedSlots(before: AppDataState, after: AppDataState): AppDataState {
-  return produce(after, ({ cloudSyncState }) => {
-    for (const [slot, slotState] of Object.entries(cloudSyncState.slots)) {
-      if (hasSlotChanged(Number(slot), before, after)) slotState.dataUID = "";
-    }
+  const changed = slots.filter((slot) => hasSlotChanged(slot, before, after));
+  // Most changes are of nothing that is sent, and some come at every move of a slider.
+  if (changed.length === 0) return after;
+  return produce(after, (state) => {
+    for (const slot of changed) slotShouldBeUpdated(slot, state);
   });
 }
 
