@@ -104,7 +104,14 @@ export class SignedInDevice extends Courier<Page> {
 
   record(deed: Deed): void {
     const { session, account } = this;
-    const event = { ...deed, knew: new Set(this.knows), session, hadSynced: session.hasSynced, timeMs: account.nowMs };
+    const event = {
+      ...deed,
+      knew: new Set(this.knows),
+      session,
+      hadSynced: session.hasSynced,
+      timeMs: account.nowMs,
+      deviceTimeMs: this.device.getNowMs(),
+    };
     if (deed.is === "reset" && !session.hasSynced) session.hasResetBeforeSyncing = true;
     this.knows.add(event);
     account.history.push(event);

@@ -32,6 +32,8 @@ export type Event = Deed & {
   readonly hadSynced: boolean;
   /** By the true clock. */
   readonly timeMs: number;
+  /** By the clock of the device. */
+  readonly deviceTimeMs: number;
 };
 
 /** A device's slots on their way to the server. */
@@ -88,7 +90,9 @@ function checkProgress(
       knew.has(reset) || (session.inCloudAtSignIn.has(reset) && !session.hasResetBeforeSyncing);
     // Of several results only the best is there, and a reset that comes later may delete that one.
     const isBest = events.every((other) => other.key !== key || valueOf(other) <= valueOf(event));
-    const isPlayedAfter = (reset: Event) => kind === "result" && isBest && isLongBefore(reset, event);
+    // The clocks decide between two devices that have not heard of each other, and no third one.
+    const isPlayedAfter = (reset: Event) =>
+      kind === "result" && isBest && !reset.knew.has(event) && event.deviceTimeMs > reset.deviceTimeMs;
     if (resets.every((reset) => knows(reset) || isPlayedAfter(reset)))
       assert(Number(final[kind][key]) >= valueOf(event), `The ${kind} ${key} is lost`);
   }

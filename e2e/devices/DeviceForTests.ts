@@ -62,7 +62,7 @@ export class DeviceForTests<Page extends SyncingPage> {
   readonly navigator = { onLine: true };
 
   private readonly program: Program<Page>;
-  private readonly getNowMs: () => number;
+  readonly getNowMs: () => number;
   private readonly chance: RandomInt;
   private readonly stored = new Map<string, string>();
   private indexedDB = new IDBFactory();

@@ -4,7 +4,7 @@ import { allApps, AppId } from "../../core/AppId";
 import { setSnackbarProvider } from "../../core/snacks";
 import { createInitialAppData, type AppDataState } from "../../core/stores/AppDataState";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
-import { createCloudSlotState } from "../../core/stores/CloudSyncState";
+import { CloudSlotResetType, createCloudSlotState } from "../../core/stores/CloudSyncState";
 import { createChapterState, createDrillStatsState, createModeDrillStats } from "../../core/stores/modeStates";
 import { decodeBase64 } from "../../core/utils/base64";
 import { Achievement } from "../../drills/achievements/Achievement";
@@ -142,7 +142,8 @@ test.each([
     arrange((state) => (state[mode].drills[number] = ours));
     const name = `${prefix}${number}`;
     await merge(1, { [`${name}_score`]: score, [`${name}_averageResponseTime`]: time, [`${name}_lastUpdated`]: 2 });
-    const best = kept === "ours" ? ours : { ...ours, score: Number(score), averageResponseTime: time, lastUpdated: 2 };
+    const theirs = { ...ours, score: Number(score), averageResponseTime: time, lastUpdated: 2, isSent: true };
+    const best = kept === "ours" ? ours : theirs;
     expect(getState()[mode].drills[number]).toEqual(best);
     expect(getState()[mode].score).toBe(best.score);
   },
@@ -166,6 +167,32 @@ test("a reset on another device deletes what was played before it, and nothing t
   arrange((state) => (state.cloudSyncState.slots[1]!.lastResetUID = "17000000000099"));
   await merge(1, { "114_score": 80, "114_lastUpdated": before, "121_score": 90, "121_lastUpdated": since });
   expect(Object.keys(getState().classicModeState.drills)).toEqual(["112", "113", "121"]);
+});
+
+test("a reset takes what its device knew, and nothing that was played elsewhere since, when a clock was ahead", async () => {
+  const now = Date.now();
+  const [known, since] = [now + 86_400_000, now + 60_000];
+  arrange((state) => {
+    state.cloudSyncState.slots[1] = createCloudSlotState();
+    state.classicModeState.drills[111] = { ...createDrillStatsState(), score: 900, lastUpdated: known };
+  });
+  const payload = { slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  getAppDataStore(ZAV).dispatch({ type: "SetCloudSyncSlotShouldBeReset", payload });
+  getAppDataStore(ZAV).dispatch({ type: "Reset", payload: { deleteProgression: false } });
+  const [, sent] = await getLocalData(ZAV, getState());
+
+  await merge(1, { "111_score": 900, "111_lastUpdated": known, "112_score": 500, "112_lastUpdated": since });
+  expect(Object.keys(getState().classicModeState.drills)).toEqual(["112"]);
+
+  // On the other device. The one that reset the scores has seen its first result, and a better one in its place.
+  getAppDataStore(ZAV).dispatch({ type: "ClearAllData" });
+  await merge(1, { "113_score": 100, "113_lastUpdated": since });
+  arrange((state) => {
+    state.classicModeState.drills[111] = { ...createDrillStatsState(), score: 900, lastUpdated: known };
+    state.classicModeState.drills[112] = { ...createDrillStatsState(), score: 500, lastUpdated: since };
+  });
+  await merge(1, sent!);
+  expect(Object.keys(getState().classicModeState.drills)).toEqual(["112"]);
 });
 
 test.each([

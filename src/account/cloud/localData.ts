@@ -91,7 +91,7 @@ export function onCloudUpdatedWith(app: AppId, uploaded: readonly CloudSlot[], b
     change(state) {
       for (const [slot, content] of uploaded.entries()) {
         if (!hasSlotChanged(slot, builtFrom, now)) takeSlotState(state, slot).dataUID = readText(content, "dataUID");
-        kinds[slot]!.onUploaded?.(state, content);
+        kinds[slot]!.onUploaded?.(app, state, content);
         state.questionsAnsweredCorrectly_synced =
           readNumber(content, "questions_answered_correctly") ?? state.questionsAnsweredCorrectly_synced;
       }

@@ -1,6 +1,7 @@
 import { CloudSyncStatus } from "../CloudSyncStatus";
 import { laterThan } from "../utils/laterThan";
 import { getUID } from "../utils/uids";
+import type { ScoreReset } from "./ScoreReset";
 
 export enum CloudSlotResetType {
   ScoresAndStars = 1,
@@ -17,8 +18,10 @@ export interface CloudSlotState {
   /** The latest resets that were made or followed here; empty: none. */
   lastResetUID: string;
   lastProgressionResetUID: string;
-  /** When the latest result in the cloud was reached, in milliseconds since 1970, by the clock of its device. */
-  latestResultMs?: number;
+  /** All deletions of scores that were made or followed here. Only the slot of the results has them. */
+  scoreResets?: readonly ScoreReset[];
+  /** The times of results that the cloud has had, and that lay in the future when this device heard of them. */
+  futureResults?: readonly number[];
   /** The saved list that the cloud held when this device last heard of it. Other slots have none. */
   listInCloud?: { readonly lastSave: number; readonly rows: RowChecksums };
   /** The rows of that list as they were sent since, when nobody has heard whether they arrived. */

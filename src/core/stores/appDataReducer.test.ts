@@ -81,7 +81,7 @@ test("a slot that was never written is created by a reset, not by a mark", () =>
   const payload = { slot: 1, value: CloudSlotResetType.Progression };
   const { slots } = reduce(fresh, { type: "SetCloudSyncSlotShouldBeReset", payload }).cloudSyncState;
   const marker = expect.stringMatching(/^\d{15}$/);
-  expect(slots[1]).toEqual({ dataUID: "", lastResetUID: marker, lastProgressionResetUID: marker });
+  expect(slots[1]).toMatchObject({ dataUID: "", lastResetUID: marker, lastProgressionResetUID: marker });
 });
 
 test("scores of a level that has none yet can wait for their upload", () => {

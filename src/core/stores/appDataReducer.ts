@@ -23,6 +23,8 @@ import {
   type ChapterState,
 } from "./modeStates";
 import type { PolyrhythmsConfig } from "./PolyrhythmsConfig";
+import { listScoreResets } from "./ScoreReset";
+import { SlotNumber } from "./SlotNumber";
 import type { UserScoreEvent } from "./UserScoreEvent";
 import { laterThan } from "../utils/laterThan";
 
@@ -103,7 +105,8 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
     case "SetCloudSyncSlotShouldBeReset": {
       const { slot, value } = action.payload;
       const slotState = (state.cloudSyncState.slots[slot] ??= createCloudSlotState());
-      slotState.lastResetUID = createResetUID(slotState.lastResetUID, getTimeOfLatestResult(state, slotState));
+      if (slot === SlotNumber.Progress) noteScoreReset(state, slotState, nowMs);
+      else slotState.lastResetUID = createResetUID(slotState.lastResetUID);
       if (value === CloudSlotResetType.Progression) slotState.lastProgressionResetUID = slotState.lastResetUID;
       break;
     }
@@ -181,9 +184,9 @@ function applyAction(state: AppDataState, action: PlainAction, nowMs: number): v
       const changes = (state.freePracticeConfigurationsChanges ??= createListChanges(lastSave));
       if (changed) noteChangedParts(changes, changed, time);
       noteNewList(changes, splitUids(state.savedFreePracticeUids, ","), splitUids(uids, ","), time);
+      state.freePracticeConfigurationsLastSave = time;
       state.savedFreePracticeUids = uids;
       state.savedFreePracticeNames = names;
-      state.freePracticeConfigurationsLastSave = time;
       break;
     }
     case "SetLastSavedOrLoadedFreePractice":
@@ -205,13 +208,17 @@ function setCustomDrills(state: AppDataState, { string, changed }: NewCustomDril
 
 const splitUids = (text: string, separator: string) => text.split(separator).filter(Boolean);
 
-/** Also of those that have given way to better ones here, and may be the best on another device. */
-function getTimeOfLatestResult(
-  { classicModeState, easyModeState, arcadeModeState }: AppDataState,
-  { latestResultMs = 0 }: CloudSlotState,
-): number {
+function noteScoreReset(state: AppDataState, slotState: CloudSlotState, nowMs: number): void {
+  const { classicModeState, easyModeState, arcadeModeState } = state;
   const results = [classicModeState, easyModeState, arcadeModeState].flatMap(({ drills }) => Object.values(drills));
-  return Math.max(latestResultMs, ...results.map(({ lastUpdated }) => lastUpdated));
+  // Some results have given way to better ones here, and may be the best on another device.
+  const times = new Set([...(slotState.futureResults ?? []), ...results.map(({ lastUpdated }) => lastUpdated)]);
+  const knownLater = [...times].filter((time) => time > nowMs);
+  const resets = listScoreResets(slotState);
+  // Earlier versions of the suite delete every result that is not later than this uid.
+  const uid = createResetUID(slotState.lastResetUID, Math.max(0, ...knownLater));
+  slotState.lastResetUID = uid;
+  slotState.scoreResets = [...resets, { uid, timeMs: nowMs, knownLater }];
 }
 
 /** Tells the user's other devices, which would bring the flags of tutorials and hints back otherwise. */

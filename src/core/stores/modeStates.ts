@@ -5,6 +5,8 @@ import type { DrillStats } from "./DrillStats";
 /** The best run of a classic or easy drill. */
 export interface DrillStatsState extends DrillStats {
   lastUpdated: number;
+  /** Whether the cloud is known to have had it. */
+  isSent?: boolean;
 }
 
 /** The best run of an arcade drill, which earns no stars. */

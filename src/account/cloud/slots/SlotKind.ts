@@ -18,7 +18,7 @@ export interface SlotKind {
    */
   merge(app: AppId, cloud: CloudSlot): void | Promise<void>;
   /** Hears, in the state being built, that the cloud now has this content. */
-  onUploaded?(state: AppDataState, content: CloudSlot): void;
+  onUploaded?(app: AppId, state: AppDataState, content: CloudSlot): void;
 }
 
 /** Runs a merge on the state being built, so that no other change comes between its steps. */

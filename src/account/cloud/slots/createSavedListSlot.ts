@@ -60,7 +60,7 @@ export function createSavedListSlot(format: ListFormat): SlotKind {
     build: (app, state) => build(format, app, state),
     hasLost: (content) => [...readList(format, content).rows.values()].includes(undefined),
     merge: (app, cloud) => changeUserContent(() => merge(format, app, cloud)),
-    onUploaded: (state, content) => noteCloud(takeSlotState(state, format.slot), readList(format, content)),
+    onUploaded: (_, state, content) => noteCloud(takeSlotState(state, format.slot), readList(format, content)),
   };
 }
 

@@ -10,11 +10,13 @@ import { updateProgress } from "../../../drills/progress/updateProgress";
 import { listUploadMarks } from "../../scores/listUploadMarks";
 import { readNumber, readText, type CloudSlot } from "../CloudSlot";
 import { compareResets } from "./compareResets";
+import { compareScoreResets, scoreResetsKey } from "./compareScoreResets";
 import {
-  getTimeOfLatestResult,
   hasCloudLostResults,
+  listResultTimes,
   mergeResults,
   mergeUnlocks,
+  noteSentResults,
   writeResultsAndUnlocks,
 } from "./results";
 import { mergeInStore, takeSlotState, type SlotKind } from "./SlotKind";
@@ -39,9 +41,11 @@ export const progressSlot: SlotKind = {
     drill_types_used: app === AppId.ZAV ? state.drillTypesUsed : undefined,
     lastProgressionResetUID: state.cloudSyncState.slots[slot]?.lastProgressionResetUID || undefined,
     lastResetUID: state.cloudSyncState.slots[slot]?.lastResetUID || undefined,
+    [scoreResetsKey]: JSON.stringify(state.cloudSyncState.slots[slot]?.scoreResets),
   }),
 
   merge: (app, cloud) => mergeInStore(app, (state) => mergeProgress(app, state, cloud, Date.now())),
+  onUploaded: noteSentResults,
 };
 
 function writeAchievements({ achievementsState }: AppDataState): CloudSlot {
@@ -55,11 +59,13 @@ function writeAchievements({ achievementsState }: AppDataState): CloudSlot {
 function mergeProgress(app: AppId, state: AppDataState, cloud: CloudSlot, nowMs: number): void {
   const isNew = !state.cloudSyncState.slots[slot];
   const slotState = takeSlotState(state, slot);
-  const scores = compareResets(slotState.lastResetUID, cloud, "lastResetUID", isNew);
+  const scores = compareScoreResets(slotState, cloud, isNew);
   const progression = compareResets(slotState.lastProgressionResetUID, cloud, "lastProgressionResetUID", isNew);
-  slotState.lastResetUID = scores.marker;
+  slotState.scoreResets = scores.resets;
+  slotState.lastResetUID = compareResets(slotState.lastResetUID, cloud, "lastResetUID", isNew).marker;
   slotState.lastProgressionResetUID = progression.marker;
-  slotState.latestResultMs = Math.max(slotState.latestResultMs ?? 0, getTimeOfLatestResult(cloud));
+  const resultTimes = new Set([...(slotState.futureResults ?? []), ...listResultTimes(cloud)]);
+  slotState.futureResults = [...resultTimes].filter((time) => time > nowMs);
   slotState.dataUID = "";
 
   if (hasCloudLostResults(app, state, cloud)) {

@@ -7,12 +7,12 @@ import {
   type ChapterState,
   type ModeDrillStats,
 } from "../../../core/stores/modeStates";
-import { getTimeOfUID } from "../../../core/utils/uids";
 import * as classic from "../../../drills/classicNumbering";
 import { arcadeDrills, classicDrills, easyDrills } from "../../../drills/drillTable";
 import * as easy from "../../../drills/easyNumbering";
 import { readNumber, type CloudSlot } from "../CloudSlot";
 import type { ResetComparison } from "./compareResets";
+import type { ScoreResetComparison } from "./compareScoreResets";
 
 /** The results of one mode, and what their keys in the cloud begin with. */
 interface Results {
@@ -74,7 +74,8 @@ function listChapters(app: AppId, state: AppDataState): Chapters[] {
   return app === AppId.ZAV ? [classicChapters, easyChapters] : [classicChapters];
 }
 
-const membersOf = (stats: Readonly<ModeDrillStats>) => Object.keys(stats) as (keyof ModeDrillStats)[];
+type Member = Exclude<keyof ModeDrillStats, "isSent">;
+const membersOf = (stats: Readonly<ModeDrillStats>) => Object.keys(stats) as Member[];
 
 export function writeResultsAndUnlocks(app: AppId, state: AppDataState): CloudSlot {
   const slot: Record<string, number> = {};
@@ -89,9 +90,9 @@ export function writeResultsAndUnlocks(app: AppId, state: AppDataState): CloudSl
   return slot;
 }
 
-export function getTimeOfLatestResult(cloud: CloudSlot): number {
+export function listResultTimes(cloud: CloudSlot): number[] {
   const keys = Object.keys(cloud).filter((key) => key.endsWith("_lastUpdated") && !key.startsWith("achievement_"));
-  return Math.max(0, ...keys.map((key) => readNumber(cloud, key) ?? 0));
+  return keys.map((key) => readNumber(cloud, key) ?? 0);
 }
 
 /**
@@ -109,27 +110,34 @@ export function hasCloudLostResults(app: AppId, state: AppDataState, cloud: Clou
 }
 
 /**
- * Keeps the better result of each drill. A reset by one side deletes what the other had reached by then, and leaves what was
- * played since. The sums are left for `updateProgress`.
+ * Keeps the better result of each drill, but for those that a reset by the other side has deleted. The sums are left
+ * for `updateProgress`.
  */
-export function mergeResults(app: AppId, state: AppDataState, cloud: CloudSlot, reset: ResetComparison): void {
-  const isDeleted = (by: ResetComparison["resetBy"], lastUpdated: number) =>
-    reset.resetBy === by && lastUpdated <= getTimeOfUID(Number(reset.marker));
+export function mergeResults(app: AppId, state: AppDataState, cloud: CloudSlot, resets: ScoreResetComparison): void {
   for (const { prefix, drills, drillNumbers, blank, speedCounts } of listResults(app, state)) {
-    for (const [number, { lastUpdated }] of Object.entries(drills)) {
-      if (isDeleted("cloud", lastUpdated)) delete drills[Number(number)];
+    for (const [number, result] of Object.entries(drills)) {
+      if (resets.isDeletedHere(result)) delete drills[Number(number)];
     }
     for (const number of drillNumbers) {
-      const read = (member: keyof ModeDrillStats) => readNumber(cloud, `${prefix}${number}_${member}`);
+      const read = (member: Member) => readNumber(cloud, `${prefix}${number}_${member}`);
       const score = read("score");
-      if (score === undefined || isDeleted("device", read("lastUpdated") ?? 0)) continue;
+      if (score === undefined || resets.isDeletedInCloud(read("lastUpdated") ?? 0)) continue;
       const own = drills[number];
       const isFaster = speedCounts && own && (read("averageResponseTime") ?? Infinity) < own.averageResponseTime;
       if (own && (score < own.score || (score === own.score && !isFaster))) continue;
 
-      const result = { ...blank, ...own, lastUpdated: Date.now() };
+      const result = { ...blank, ...own, lastUpdated: Date.now(), isSent: true };
       for (const member of membersOf(blank)) result[member] = read(member) ?? result[member];
       drills[number] = result;
+    }
+  }
+}
+
+/** For a content that the cloud has taken. A result that was reached since is not in it. */
+export function noteSentResults(app: AppId, state: AppDataState, content: CloudSlot): void {
+  for (const { prefix, drills } of listResults(app, state)) {
+    for (const [number, result] of Object.entries(drills)) {
+      if (readNumber(content, `${prefix}${number}_lastUpdated`) === result.lastUpdated) result.isSent = true;
     }
   }
 }
