@@ -1,7 +1,7 @@
 import { createHash } from "node:crypto";
 import { configureGlobal } from "fast-check";
 import { beforeEach, vi } from "vitest";
-import { createChance } from "../src/core/utils/chanceForTests";
+import { createChance } from "../src/core/utils/chance";
 import { waitLimitMs } from "./timeLimitsForTests";
 
 /** Runs before every test file, so that no result depends on the speed of the machine or on luck. */

@@ -1,7 +1,7 @@
 import assert from "node:assert/strict";
 import type { BackendForTests } from "../../server/backendForTests";
 import { AppId } from "../../src/core/AppId";
-import { createChance } from "../../src/core/utils/chanceForTests";
+import { createChance } from "../../src/core/utils/chance";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 import { getChapterKey, getNumber, getNumberOfDrills } from "../../src/drills/classicNumbering";
 import { clockErrorMs, DeviceForTests, type Program } from "../devices/DeviceForTests";

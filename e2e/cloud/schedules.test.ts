@@ -1,7 +1,7 @@
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
-import { createChance } from "../../src/core/utils/chanceForTests";
+import { createChance } from "../../src/core/utils/chance";
 import { buildProgram, DeviceForTests, type Program } from "../devices/DeviceForTests";
 import { seeds } from "../devices/seeds";
 import { AccountForTests, SignedInDevice } from "./AccountForTests";

@@ -1,4 +1,4 @@
-import { createChance } from "../../src/core/utils/chanceForTests";
+import { createChance } from "../../src/core/utils/chance";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 
 /** Other seeds, or more of them: LORVAN_SCHEDULES=1-10000 npx vitest run schedules */

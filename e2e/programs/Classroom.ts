@@ -1,6 +1,6 @@
 import type { BackendForTests } from "../../server/backendForTests";
 import type { User } from "../../src/core/stores/User";
-import { createChance } from "../../src/core/utils/chanceForTests";
+import { createChance } from "../../src/core/utils/chance";
 import type { RandomInt } from "../../src/core/utils/RandomInt";
 import { Courier, type World } from "../devices/Courier";
 import { clockErrorMs, DeviceForTests, type Message, type Program } from "../devices/DeviceForTests";

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, onTestFinished, test
 import { APIStatus } from "../../protocol/APIStatus";
 import { openBackendForTests, type BackendForTests } from "../../server/backendForTests";
 import { User } from "../../src/core/stores/User";
-import { createChance } from "../../src/core/utils/chanceForTests";
+import { createChance } from "../../src/core/utils/chance";
 import { buildProgram, type Program } from "../devices/DeviceForTests";
 import { seeds } from "../devices/seeds";
 import { Classroom, type Computer } from "./Classroom";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { Log } from "../../core/errors/Log";
 import { KIVDrillType } from "../../core/KIVDrillType";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import { mostNoteValuesOnStaff } from "../../music/input/RhythmInputHelper";
 import { parseItems } from "../../music/rhythm/rhythmNotation";
 import type { TimeSignature } from "../../music/rhythm/TimeSignature";

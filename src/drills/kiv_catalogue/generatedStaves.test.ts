@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { KIVDrillType } from "../../core/KIVDrillType";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import type { PositionedStaff } from "../../music/staff/PositionedStaff";
 import type { DrillConfig } from "../rhythm/DrillConfig";
 import { DrillStaffGenerator } from "../rhythm/generator/DrillStaffGenerator";

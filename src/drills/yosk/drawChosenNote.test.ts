@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { NoteValuesOption } from "../../core/choices/NoteValuesOption";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import { listRange } from "../../core/utils/listNumbers";
 import type { Clef } from "../../music/pitch/Clef";
 import { ClefPositions } from "../../music/pitch/ClefPositions";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { NoteValuesOption } from "../../core/choices/NoteValuesOption";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import { ClefPositions } from "../../music/pitch/ClefPositions";
 import type { DrillContentProps } from "../DrillProps";
 import { getNoteReadingDrillConfig } from "./configs/getNoteReadingDrillConfig";

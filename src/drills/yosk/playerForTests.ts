@@ -2,7 +2,7 @@ import { vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { yoskSettingsDefaults } from "../../core/stores/settingsDefaults";
 import { SettingsStore, type SettingValue } from "../../core/stores/SettingsStore";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import { nanoTime } from "../../core/utils/time";
 import { NotesDisplayStyle } from "../../music/notation/NotesDisplayStyle";
 import { readCursorNote } from "../../music/noteStaff/readStaffForTests";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createChance } from "../../core/utils/chanceForTests";
+import { createChance } from "../../core/utils/chance";
 import { listRange } from "../../core/utils/listNumbers";
 import type { Chord } from "../../music/pitch/Chord";
 import type { Interval } from "../../music/pitch/Interval";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { RhythmTrack } from "../../../audio/rhythm/RhythmTrack";
 import { KIVDrillType } from "../../../core/KIVDrillType";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { ArcadeDrill } from "../../ArcadeDrill";
 import { ClassicModeDrill } from "../../ClassicModeDrill";
 import { CustomDrill } from "../../custom/CustomDrill";

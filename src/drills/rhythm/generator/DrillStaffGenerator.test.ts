@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Log } from "../../../core/errors/Log";
 import { KIVDrillType } from "../../../core/KIVDrillType";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { Bar } from "../../../music/rhythm/Bar";
 import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
 import { NoteValue } from "../../../music/rhythm/NoteValue";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { Bar } from "../../../music/rhythm/Bar";
 import { Cursor } from "../../../music/rhythm/Cursor";
 import { RhythmElement } from "../../../music/rhythm/RhythmElement";

@@ -6,7 +6,7 @@ import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordDegreeRecognition, compareDegree, mayCompareDegrees } from "./chordDegreeRecognition";
 import { drawTonic } from "./drawTonic";
 import { AppId } from "../../../core/AppId";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { CustomDrill } from "../../custom/CustomDrill";
 import { programDrillPropsForTests, programForTests } from "../../custom/programForTests";
 import { getTestConfigs } from "../configsForTests";

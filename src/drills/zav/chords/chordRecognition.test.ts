@@ -6,7 +6,7 @@ import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordRecognition, compareChord, isHeardChord, previewChord } from "./chordRecognition";
 import { Direction } from "../Direction";
 import { voiceChord } from "./heardChord";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 import type { ChordRecognitionConfig } from "../ZAVDrillConfig";
 

@@ -4,7 +4,7 @@ import { ChordType } from "../../../music/pitch/ChordType";
 import { readNote, readNotes } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordSpelling, isPositionNamed } from "./chordSpelling";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 import { writeChord } from "./writtenChord";
 

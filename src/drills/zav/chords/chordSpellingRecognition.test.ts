@@ -5,7 +5,7 @@ import { ChordType } from "../../../music/pitch/ChordType";
 import { readNote } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chordSpellingRecognition, isWrittenChord } from "./chordSpellingRecognition";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 import { writeChord } from "./writtenChord";
 

@@ -6,7 +6,7 @@ import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { compareInterval, intervalRecognition, isSameSound, previewInterval } from "./intervalRecognition";
 import type { Phrase } from "../Phrase";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const { classic, arcade, custom } = getTestConfigs(ZAVDrillType.IntervalRecognition);

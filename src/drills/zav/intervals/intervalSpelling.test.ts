@@ -5,7 +5,7 @@ import { readNotes } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { intervalSpelling } from "./intervalSpelling";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 import type { IntervalSpellingConfig } from "../ZAVDrillConfig";
 

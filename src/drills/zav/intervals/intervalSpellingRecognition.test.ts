@@ -3,7 +3,7 @@ import { Interval } from "../../../music/pitch/Interval";
 import { readNote } from "../../../music/pitch/notesForTests";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { intervalSpellingRecognition, isWrittenInterval } from "./intervalSpellingRecognition";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const config = getTestConfigs(ZAVDrillType.IntervalSpellingRecognition).classic(2, 8, 2);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Interval } from "../../../music/pitch/Interval";
 import { readNote } from "../../../music/pitch/notesForTests";
 import { drawMelody } from "./drawMelody";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 
 const intervals = Interval.parseList("M2 M3 P5 M6");
 

@@ -6,7 +6,7 @@ import { readNotes } from "../../../music/pitch/notesForTests";
 import { noScale, ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { chooseComparedLetter, compareNote, getRightNotes, melodicDictation } from "./melodicDictation";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const { classic, arcade, custom } = getTestConfigs(ZAVDrillType.MelodicDictation);

@@ -5,7 +5,7 @@ import { ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { Direction } from "../Direction";
 import { compareScale, previewScale, scaleRecognition } from "./scaleRecognition";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const { classic, easy, arcade, custom } = getTestConfigs(ZAVDrillType.ScaleRecognition);

@@ -4,7 +4,7 @@ import { Scale } from "../../../music/pitch/Scale";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { getRightNotes, scaleSpelling } from "./scaleSpelling";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ScaleSpelling);

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ZAVDrillType } from "../../ZAVDrillType";
 import { scaleSpellingRecognition } from "./scaleSpellingRecognition";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { getTestConfigs } from "../configsForTests";
 
 const { classic, custom } = getTestConfigs(ZAVDrillType.ScaleSpellingRecognition);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import { ArcadeDrill } from "../../../drills/ArcadeDrill";
 import { ClassicModeDrill } from "../../../drills/ClassicModeDrill";
 import type { DrillContentProps } from "../../../drills/DrillProps";

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
 import { KIVDrillType } from "../../../core/KIVDrillType";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import type { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { getRhythmDrillConfig } from "../../../drills/kiv/getRhythmDrillConfig";

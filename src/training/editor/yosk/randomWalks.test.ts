@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { NoteValuesOption } from "../../../core/choices/NoteValuesOption";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { getAvailableClefs, getAvailableKeySignatures, getPositions } from "../../../drills/custom/customReadingDrill";

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
-import { createChance } from "../../../core/utils/chanceForTests";
+import { createChance } from "../../../core/utils/chance";
 import type { RandomInt } from "../../../core/utils/RandomInt";
 import { CustomDrill } from "../../../drills/custom/CustomDrill";
 import { chordDegreeRecognition } from "../../../drills/zav/chords/chordDegreeRecognition";

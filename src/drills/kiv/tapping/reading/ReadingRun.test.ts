@@ -12,7 +12,7 @@ import { Log } from "../../../../core/errors/Log";
 import { KIVDrillType } from "../../../../core/KIVDrillType";
 import { setSnackbarProvider } from "../../../../core/snacks";
 import { SettingsStore, type SettingValue } from "../../../../core/stores/SettingsStore";
-import { createChance } from "../../../../core/utils/chanceForTests";
+import { createChance } from "../../../../core/utils/chance";
 import { QuickCustomDrillsHelper } from "../../../custom/QuickCustomDrillsHelper";
 import type { DrillContentProps } from "../../../DrillProps";
 import { DrillStaffGenerator } from "../../../rhythm/generator/DrillStaffGenerator";

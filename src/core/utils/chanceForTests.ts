@@ -1,1 +1,0 @@
-export { createChance } from "./chance";
