@@ -55,8 +55,9 @@ export function drawChosenNote(
   const others = chosen.filter((note) => note !== last).sort((one, other) => getDistance(one) - getDistance(other));
   const nearest = getDistance(others[0]!);
   const isSecond = isSecondForced && nearest === 1;
-  const reach = isSecond ? 1 : widest;
-  if (nearest > reach) return draw(fresh);
+  // Where all others lie farther away, the two nearest may follow. A single one could be foretold.
+  const limit = nearest > widest ? getDistance(others[1]!) : widest;
+  const reach = isSecond ? 1 : limit;
 
   const candidates = isSecond ? others.filter((note) => fresh.includes(note)) : fresh;
   const near = candidates.filter((note) => getDistance(note) <= reach);

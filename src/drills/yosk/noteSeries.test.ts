@@ -69,6 +69,8 @@ test.each([
   { rule: "maxIntervalNumber=3", steps: [1, 2, 3] },
   { rule: "maxIntervalNumber=2|focusOn=0", steps: [1, 2] },
   { rule: "maxIntervalNumber=2|notePositions_2=0,2,4,6,8", steps: [2] },
+  // The highest note is out of reach, and leads back to one of the two next to it.
+  { rule: "maxIntervalNumber=2|notePositions_2=0,1,2,3,4,8", steps: [1, 2, 4, 5] },
   { rule: "percentageOfForcedSeconds=100|focusOn=0", steps: [1] },
   { rule: "percentageOfForcedSeconds=0", steps: [1, 2, 3, 4, 5, 6] },
 ])("with $rule the notes move by $steps steps", ({ rule, steps }) => {
