@@ -14,11 +14,23 @@ export function identifyFiles(paths, { areDated = true } = {}) {
   const hash = createHash("sha256");
   /** @param {string} path */
   const visit = (path) => {
-    // Editors and installations delete files at any moment.
     const entry = statSync(path, { throwIfNoEntry: false });
-    if (entry?.isDirectory()) for (const name of readdirSync(path)) visit(join(path, name));
+    if (entry?.isDirectory()) for (const name of readFolder(path)) visit(join(path, name));
     else hash.update(`${path} ${entry?.size} ${areDated ? entry?.mtimeMs : ""}\n`);
   };
   for (const path of paths) visit(path);
   return hash.digest("hex");
+}
+
+/**
+ * Empty for a folder that has gone: editors and installations delete files at any moment.
+ *
+ * @param {string} path
+ */
+export function readFolder(path) {
+  try {
+    return readdirSync(path);
+  } catch {
+    return [];
+  }
 }

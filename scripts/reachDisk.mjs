@@ -1,8 +1,9 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { closeSync, fsyncSync, lstatSync, openSync, readdirSync, statfsSync } from "node:fs";
+import { closeSync, fsyncSync, lstatSync, openSync, statfsSync } from "node:fs";
 import { join } from "node:path";
 import { setImmediate } from "node:timers/promises";
+import { readFolder } from "./identifyFiles.mjs";
 
 // Plain JavaScript on Node's own modules, because it serves the packages too.
 
@@ -38,8 +39,6 @@ async function flushSystem(folder) {
 }
 
 /**
- * Other work may be deleting files meanwhile.
- *
  * @param {string} folder
  * @param {number} sinceMs
  */
@@ -52,15 +51,6 @@ async function flushFiles(folder, sinceMs) {
     if (entry?.isDirectory()) await flushFiles(path, sinceMs);
     // By the time of the change: packages bring the dates of their files along.
     else if (entry?.isFile() && entry.ctimeMs >= sinceMs) flushFile(path);
-  }
-}
-
-/** @param {string} folder */
-function readFolder(folder) {
-  try {
-    return readdirSync(folder);
-  } catch {
-    return [];
   }
 }
 

@@ -5,10 +5,10 @@
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { parseEnv } from "node:util";
-import { identifyFiles } from "./identifyFiles.mjs";
+import { identifyFiles, readFolder } from "./identifyFiles.mjs";
 import { inTurn } from "./inTurn.mjs";
 import { reachDisk } from "./reachDisk.mjs";
 
@@ -56,8 +56,7 @@ function arePackagesWhole() {
 
 /** Without what changes later: Electron fetches its program by itself, and tools leave notes in folders with a dot. */
 function identifyPackages() {
-  const names = existsSync(packages) ? readdirSync(packages) : [];
-  const lasting = names.filter((name) => name !== "electron" && !name.startsWith("."));
+  const lasting = readFolder(packages).filter((name) => name !== "electron" && !name.startsWith("."));
   return identifyFiles(
     lasting.map((name) => join(packages, name)),
     { areDated: false },
