@@ -84,6 +84,15 @@ test("a slot that was never written is created by a reset, not by a mark", () =>
   expect(slots[1]).toMatchObject({ dataUID: "", lastResetUID: marker, lastProgressionResetUID: marker });
 });
 
+test("however often scores are reset where the clock is behind, each later result is noted once", () => {
+  const slots = { 1: { ...createCloudSlotState(), futureResults: [1_800_000_000_000] } };
+  const payload = { slot: 1, value: CloudSlotResetType.ScoresAndStars };
+  const reset = { type: "SetCloudSyncSlotShouldBeReset", payload } as const;
+  const synced = { ...fresh, cloudSyncState: { ...fresh.cloudSyncState, slots } };
+  const { scoreResets } = reduce(reduce(synced, reset), reset).cloudSyncState.slots[1]!;
+  expect(scoreResets!.map(({ knownLater }) => knownLater)).toEqual([[1_800_000_000_000], []]);
+});
+
 test("scores of a level that has none yet can wait for their upload", () => {
   const payload = { type: LeaderboardNodeType.ClassicMode, data: 3, value: true } as const;
   const next = reduce(fresh, { type: "SetScoresShouldBeUploaded", payload });

@@ -213,8 +213,10 @@ function noteScoreReset(state: AppDataState, slotState: CloudSlotState, nowMs: n
   const results = [classicModeState, easyModeState, arcadeModeState].flatMap(({ drills }) => Object.values(drills));
   // Some results have given way to better ones here, and may be the best on another device.
   const times = new Set([...(slotState.futureResults ?? []), ...results.map(({ lastUpdated }) => lastUpdated)]);
-  const knownLater = [...times].filter((time) => time > nowMs);
   const resets = listScoreResets(slotState);
+  // On a computer whose clock is behind, each reset would repeat all that the earlier ones have deleted.
+  const deleted = new Set(resets.flatMap(({ knownLater = [] }) => knownLater));
+  const knownLater = [...times].filter((time) => time > nowMs && !deleted.has(time));
   // Earlier versions of the suite delete every result that is not later than this uid.
   const uid = createResetUID(slotState.lastResetUID, Math.max(0, ...knownLater));
   slotState.lastResetUID = uid;
