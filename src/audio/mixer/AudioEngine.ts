@@ -285,15 +285,17 @@ export class AudioEngine implements RenderableAudio, AudioSourceListener {
     const next = this.findReadyAudioSessions().at(-1);
     if (next && this.silencesOlderSessions) this.stopOlderAudioSessions(next);
     const sounding = this.audioSessions.filter(isSounding);
+    const shortestFade = AudioUtils.millisecondsToFrames(shortestFadeMs, this.outputSampleRate);
+    // However little is queued, it fades with that: behind the queue, old notes would begin after the new ones.
     const canFade = ({ status, fadeOutLength }: AudioSession) =>
-      status === AudioSessionStatus.Stopping && fadeOutLength <= queuedFrames;
+      status === AudioSessionStatus.Stopping && Math.min(fadeOutLength, shortestFade) <= queuedFrames;
     if (sounding.length === 0 || !sounding.every(canFade)) return undefined;
     // None of their notes begins while they fade: it would seem to belong to the new sound.
     const fades = sounding.map((session) =>
       Math.min(session.fadeOutLength, session.getFramesUntilNextItem(session.numberOfFramesWritten - queuedFrames)),
     );
     this.finishAudioSessions(sounding);
-    return Math.max(AudioUtils.millisecondsToFrames(shortestFadeMs, this.outputSampleRate), Math.min(...fades));
+    return Math.max(shortestFade, Math.min(queuedFrames, ...fades));
   }
 
   onAudioStarted(): void {

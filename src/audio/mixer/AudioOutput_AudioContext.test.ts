@@ -266,8 +266,11 @@ test("a new sound does not wait behind the queue, and leaves alone what is playi
 
 test.each([
   { what: "a scale", createEngine: () => new ClassicAudioEngine(onError, rate, 2) },
+  { what: "a scale", createEngine: () => new ClassicAudioEngine(onError, rate, 1), on: wirelessHeadphones },
   { what: "a rhythm", createEngine: () => new RhythmAudioEngine(onError, rate) },
-])("when $what is played again, no note of the old run begins after the new first one", async ({ createEngine }) => {
+])("when $what is played again, no note of the old run begins after the new first one", async (row) => {
+  const { createEngine, on = ordinaryDevice } = row;
+  device = on;
   const [oldLevel, newLevel, noteMs] = [1 / 128, 0.5, 60];
   stubSoundFiles((name) => new Float32Array(rate).fill(32768 * (name === "old" ? oldLevel : newLevel)));
   await prepare(createEngine(), "old", "new");
