@@ -43,7 +43,7 @@ beforeAll(async () => {
     <a target="_blank" href="${address}/sign-in">Sign In</a>
     <a target="_blank" href="${address}/left-open">Left open</a>
     <a href="${address.replace("suite", "stranger")}/help">Help</a>
-    <button onclick="hasChange = true">Change something</button>
+    <button onclick="hasChange = true; window.dispatchEvent(new Event('sendingstart'))">Change something</button>
     <p></p>
     <output></output>
     <script>
@@ -142,6 +142,15 @@ test.each([
   end(driven);
   expect(await hasEnded).toEqual([0, null]);
   expect(requests).toContain("/change");
+});
+
+test("a window whose page hangs can be closed", async () => {
+  const { process: host, page } = await driveHost(program, dataFolder);
+  onTestFinished(() => void host.kill("SIGKILL"));
+  await page.evaluate("void setTimeout(() => { for (;;); })");
+  const hasEnded = once(host, "exit");
+  page.close({ runBeforeUnload: true }).catch(() => {});
+  expect(await hasEnded).toEqual([0, null]);
 });
 
 test("a window opens within a screen that is smaller than its usual size", async () => {

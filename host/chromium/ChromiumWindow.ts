@@ -14,8 +14,16 @@ interface Rectangle {
   readonly height: number;
 }
 
-/** A browser asks the user before it closes a window whose page objects. The host answers that question in their place. */
-const objectWhileBusy = `addEventListener("beforeunload", (event) => ${canClose} || event.preventDefault());`;
+/**
+ * A browser asks the user before it closes a window whose page objects. The host answers that question in their place. The
+ * page can object only while it sends something: a browser that is steered would wait for the answer of a hanging one for
+ * ever.
+ */
+const objectWhileBusy = `{
+  const object = (event) => ${canClose} || event.preventDefault();
+  addEventListener("sendingstart", () => addEventListener("beforeunload", object));
+  addEventListener("sendingend", () => removeEventListener("beforeunload", object));
+}`;
 
 /**
  * An app window of a browser. The browser knows no scheme but its own, so the page stands under the same address

@@ -34,6 +34,7 @@ export class APIHelper {
   private isQueueAwaited = false;
   private isRetryPlanned = false;
   private isSendingPlanned = false;
+  private numberOfSendings = 0;
   private pause = Promise.resolve();
 
   /** Starts a sync now, due or not, or puts it behind the running one. */
@@ -102,12 +103,15 @@ export class APIHelper {
   }
 
   private async sendInTurn(): Promise<void> {
+    if (this.numberOfSendings++ === 0) tellHost("sendingstart");
     await this.pause;
     // A running sync may already have passed the program, and nobody hears of a deletion that can still be undone.
     while (getSyncStatus().isSyncingData || isUndoOffered()) await sleep(checkIntervalMs);
     this.isSendingPlanned = false;
     this.pause = sleep(pauseBetweenSendingsMs);
     await this.sendUnsentPrograms();
+    while (getSyncStatus().isSyncingData) await sleep(checkIntervalMs);
+    if (--this.numberOfSendings === 0) tellHost("sendingend");
   }
 
   private async syncData(askedType: SyncType, delayMs: number): Promise<void> {
@@ -177,4 +181,9 @@ function takeFromQueue(askedType: SyncType): SyncType {
   const shouldSync = type === Full ? [] : waiting.filter((other) => other !== type);
   changeSyncStatus({ isSyncingData: true, currentSyncType: type, shouldSync });
   return type;
+}
+
+/** The host asks a page whether its window can close only between these two events. */
+function tellHost(event: "sendingstart" | "sendingend"): void {
+  globalThis.dispatchEvent?.(new Event(event));
 }
