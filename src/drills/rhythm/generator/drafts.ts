@@ -1,5 +1,6 @@
 import type { KIVDrillType } from "../../../core/KIVDrillType";
 import type { RandomInt } from "../../../core/utils/RandomInt";
+import type { Bar } from "../../../music/rhythm/Bar";
 import type { TimeSignature } from "../../../music/rhythm/TimeSignature";
 import { Staff } from "../../../music/staff/Staff";
 import type { DrillConfig } from "../DrillConfig";
@@ -41,6 +42,11 @@ interface Place {
   readonly barsInMeter: number;
 }
 
+interface RowCommission extends StaffCommission {
+  /** The choices of meters that leave only one bar, as far as they are known. To find that out takes long. */
+  readonly metersOfOneBar: Set<string>;
+}
+
 /** Bars that follow each other by chance, drawn when they are needed. A question has as many as its limits allow. */
 export class Row {
   private readonly places: Place[] = [];
@@ -48,8 +54,7 @@ export class Row {
   private readonly drafts: (Draft | null)[] = [];
 
   constructor(
-    private readonly commission: StaffCommission,
-    private readonly variety: Variety,
+    private readonly commission: RowCommission,
     /** A row that has begun, if this one has to go on from there. */
     private readonly start?: Row,
   ) {}
@@ -85,15 +90,27 @@ export class Row {
   }
 
   private drawPlace(previous: Place | undefined): Place | undefined {
-    const { commission, variety } = this;
+    const { commission } = this;
     const noBars = isATwoVoiceDrill(commission.type) ? [undefined, undefined] : [undefined];
     const previousBars = previous?.drawn.bars ?? noBars;
     const meter = previousBars[0]?.timeSignature;
     const meters = getNextMeters(meter, previous?.barsInMeter ?? 0, commission);
-    const drawn = generateBars(meters, previousBars, commission, variety);
+    const drawn = this.drawBars(meters, previousBars);
     if (typeof drawn === "string") return undefined;
     const isSameMeter = drawn.bars[0]!.timeSignature.equals(meter);
     return { drawn, barsInMeter: previous && isSameMeter ? previous.barsInMeter + 1 : 1 };
+  }
+
+  /** Where there is but one bar, the voices have to double each other. */
+  private drawBars(meters: readonly TimeSignature[], previousBars: readonly (Bar | undefined)[]) {
+    const { commission } = this;
+    const choice = meters.join();
+    if (!commission.metersOfOneBar.has(choice)) {
+      const drawn = generateBars(meters, previousBars, commission, Variety.Voices);
+      if (typeof drawn !== "string") return drawn;
+      commission.metersOfOneBar.add(choice);
+    }
+    return generateBars(meters, previousBars, commission, Variety.None);
   }
 
   private getDraft(bars: number): Draft | undefined {
@@ -112,19 +129,22 @@ export class Row {
 /** Tries out what chance makes of the figures of a drill. Bars may repeat each other, and no limit for the notes holds. */
 export function drawRows(type: KIVDrillType, config: DrillConfig, count: number, random: RandomInt): Row[] {
   const place = { question: lateQuestion, previousStaff: undefined, isLastQuestion: false };
-  const commission = { ...place, barsWithSameTimeSignature: 0, type, config, random };
+  const commission = {
+    ...place,
+    barsWithSameTimeSignature: 0,
+    type,
+    config,
+    random,
+    metersOfOneBar: new Set<string>(),
+  };
   const isContinued = isAReadingDrill(type) && getUsableTimeSignatures(commission).length > 1;
-  // Where there is but one bar, the voices have to double each other.
-  for (const variety of [Variety.Voices, Variety.None]) {
-    const rows: Row[] = [];
-    for (let drawn = 0; drawn < count; drawn++) {
-      const row = new Row(commission, variety, isContinued ? rows.at(-1) : undefined);
-      if (row.begin()) rows.push(row);
-      else if (rows.length === 0) break;
-    }
-    if (rows.length > 0) return rows;
+  const rows: Row[] = [];
+  for (let drawn = 0; drawn < count; drawn++) {
+    const row = new Row(commission, isContinued ? rows.at(-1) : undefined);
+    if (row.begin()) rows.push(row);
+    else if (rows.length === 0) break;
   }
-  return [];
+  return rows;
 }
 
 function describe(drawn: readonly SimultaneousBars[], config: DrillConfig): Draft {
