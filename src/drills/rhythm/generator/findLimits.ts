@@ -4,7 +4,8 @@ import type { KIVDrillType } from "../../../core/KIVDrillType";
 import { createChance } from "../../../core/utils/chance";
 import { clamp } from "../../../core/utils/numbers";
 import { mostNoteValuesOnStaff } from "../../../music/input/RhythmInputHelper";
-import type { DrillConfig } from "../DrillConfig";
+import { MixedMetersType } from "../../../music/rhythm/MixedMetersType";
+import { DrillConfig } from "../DrillConfig";
 import { getDrillDefaults } from "../drillDefaults";
 import { DrillRhythmElement } from "../DrillRhythmElement";
 import { cutRows, type Draft, drawRows, type Row } from "./drafts";
@@ -78,10 +79,12 @@ export function findLimits(type: KIVDrillType, config: DrillConfig): Attempt {
 function drawEnoughRows(type: KIVDrillType, config: DrillConfig): readonly Row[] {
   // Real chance would give a drill other limits at every start, and pupils on one leaderboard different drills.
   const chance = createChance(1);
-  const rows = drawRows(type, config, fewestRows, chance);
+  // Left to chance, changes of meter depend on the tempo, and each tempo would have limits of its own.
+  const untimed = Object.assign(new DrillConfig(), config, { mixedMetersType: MixedMetersType.EqualNoteDurations });
+  const rows = drawRows(type, untimed, fewestRows, chance);
   const questions = cutRows(rows, getLengthLimits(config)).length;
   const isEnough = questions >= fewestQuestions || questions * mostTries < rows.length;
-  return isEnough ? rows : [...rows, ...drawRows(type, config, 2 * fewestRows, chance)];
+  return isEnough ? rows : [...rows, ...drawRows(type, untimed, 2 * fewestRows, chance)];
 }
 
 function judge(limits: LengthLimits, rows: readonly Row[], room: Room, demands: Demands): Attempt {
