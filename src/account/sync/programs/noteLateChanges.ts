@@ -1,7 +1,7 @@
 import type { CustomProgram } from "../../../drills/custom/CustomProgram";
 
 /** Longer than a change is on its way when the server can be reached. */
-const usualDelayMs = 60_000;
+const usualDelayMs = 15_000;
 
 /** Marks the drills of an unsent program whose change is late: others may have played them since it was made. */
 export function noteLateChanges(program: CustomProgram, nowMs: number): void {
