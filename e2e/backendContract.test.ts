@@ -155,13 +155,14 @@ test.each(allApps)("a program of %s is shared, changed, put in order, taken away
 
   const changed = { ...program, name: "Scales", version: program.version + 1 };
   const unplayed = { scoresSyncId: 0, scoresResetId: 0 };
+  const memberSince = expect.any(Number) as number;
   expect(await APIClient.updateCustomProgram(changed, uid, { user, app })).toEqual(success);
   const fetched = await APIClient.getCustomProgram(uid, { user: pupil, app });
   expect(fetched.data).toMatchObject({ ...changed, ...unplayed, creator: user.uid, shareUID: code });
   expect(await APIClient.updateCustomProgramsSortOrder([uid, "0"], { user: pupil, app })).toEqual(success);
   expect((await APIClient.getCustomPrograms({ user: pupil, app })).data).toEqual([
-    { customProgramUid: uid, version: changed.version, ...unplayed },
-    { customProgramUid: "0", version: 0, ...unplayed },
+    { customProgramUid: uid, version: changed.version, memberSince, ...unplayed },
+    { customProgramUid: "0", version: 0, memberSince, ...unplayed },
   ]);
 
   const members = await APIClient.getCustomProgramUsers(uid, { user, app });

@@ -2,8 +2,6 @@
 import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation } from "react-router";
 import { afterEach, expect, test, vi } from "vitest";
-import { App } from "../../app/App";
-import type { APIHelper } from "../../account/sync/APIHelper";
 import { createAPIHelperStatus } from "../../core/stores/APIHelperStatus";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { createSoundBankDownloadProgressMap } from "../../core/stores/SoundBankDownloadProgress";
@@ -12,7 +10,10 @@ import { ThemeMode } from "../../core/theme/ThemeMode";
 import { ThemePreference } from "../../core/theme/ThemePreference";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { MenuActionCallbacks } from "../contextMenu/MenuActionCallbacks";
+import { refreshData } from "../navigation/refreshData";
 import { HeaderMenu } from "./HeaderMenu";
+
+vi.mock("../navigation/refreshData", () => ({ refreshData: vi.fn() }));
 
 afterEach(cleanup);
 
@@ -41,16 +42,14 @@ test("the back button leaves the screen unless the screen goes back a step of it
   expect(screen.getByRole("status").textContent).toBe("/before");
 });
 
-test("a refresh can be asked for by button and by keyboard, also while one is running", () => {
-  const forceSync = vi.fn();
-  vi.spyOn(App, "getAPIHelper").mockReturnValue({ forceSync } as unknown as APIHelper);
+test("a refresh can be asked for by button and by keyboard, also while a sync is running", () => {
   open();
   press("menu_refresh");
   const status = { ...createAPIHelperStatus([]), isSyncingData: true };
   act(() => TransientStore.dispatch({ type: "SetAPIHelperStatus", payload: { status } }));
   press("cloud_sync_in_progress");
   fireEvent.keyDown(document.body, { key: "r", ctrlKey: true });
-  expect(forceSync).toHaveBeenCalledTimes(3);
+  expect(refreshData).toHaveBeenCalledTimes(3);
 });
 
 test("the theme button takes the place of the system's preference", () => {
