@@ -6,6 +6,7 @@ import { defineConfig, loadEnv, normalizePath, type Plugin, type PluginOption, t
 // With their endings, as Vite asks of everything that its settings import.
 import { addBrowserNotices } from "./scripts/browserNotices.ts";
 import { addContentPolicy } from "./scripts/contentPolicy.ts";
+import { identifyFiles } from "./scripts/identifyFiles.mjs";
 import { gatherLicences } from "./scripts/licences.ts";
 import { getServerAddresses } from "./protocol/serverAddresses.ts";
 import { imagePreloadList } from "./src/frame/root/imagePreloadList.ts";
@@ -17,6 +18,8 @@ const firstScript = "suite";
 // What About shows: the release and the day of the build.
 process.env["VITE_BUILD_RELEASE"] ??= program.version;
 process.env["VITE_BUILD_VERSION"] ??= new Date().toISOString().slice(0, 10).replaceAll("-", "");
+// A browser keeps texts for a day. Changed ones have another address.
+process.env["VITE_TEXTS_VERSION"] = identifyFiles(["assets/texts", "assets/theory"]).slice(0, 12);
 
 /**
  * The boot screen loads the stylesheet and the script itself, to show how far it is: it gets their names and sizes, and

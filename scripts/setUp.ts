@@ -19,6 +19,9 @@ const page: Product = {
     "assets/textFonts.css",
     ...errorTextFiles,
     "assets/notation",
+    // It knows their version.
+    "assets/texts",
+    "assets/theory",
     "index.html",
     "vite.config.ts",
     "scripts/browserNotices.ts",

@@ -13,9 +13,12 @@ const flag = (value: string | undefined, otherwise: boolean) => (value === undef
 
 export const productName = "Lorvan";
 
-/** Asked for with every text file, so that a new build fetches new texts. A version that begins with 9 is a debug build. */
+/** A version that begins with 9 is a debug build. */
 export const buildVersion = variables.VITE_BUILD_VERSION ?? "1";
 export const buildRelease = variables.VITE_BUILD_RELEASE ?? "0";
+
+/** Asked for with every text and theory page, so that no kept ones come back after an update. */
+export const textsVersion = variables.VITE_TEXTS_VERSION ?? "1";
 
 export const debugBuild = buildVersion.startsWith("9");
 export const verboseLogging = debugBuild;

@@ -41,13 +41,3 @@ test("texts arrive by app, are filled in, and change with the language", async (
   expect(getString("app_name", "general", AppId.KIV)).toBe("Kivrel, en rythme");
   expect(getString("chapter_number", "general")).toBe("chapter_number");
 });
-
-test("texts that a browser has kept give way to changed ones", async () => {
-  vi.stubGlobal("fetch", async (_url: string, { cache }: RequestInit) => {
-    const isAsked = ["no-cache", "no-store", "reload"].includes(cache!);
-    return new Response(JSON.stringify({ app_name: isAsked ? "new" : "kept" }));
-  });
-  const helper = new TranslationHelper(Language.German);
-  await helper.loaded;
-  expect(getString("app_name", "general")).toBe("new");
-});

@@ -1,6 +1,6 @@
 import i18next from "i18next";
 import HttpBackend, { type HttpBackendOptions } from "i18next-http-backend";
-import { buildVersion, staticBase } from "../build";
+import { staticBase, textsVersion } from "../build";
 import { languages, type Language } from "./Language";
 import { localeNamespaces, startNamespaces } from "./localeNamespaces";
 import { TransientStore } from "../stores/TransientStore";
@@ -56,11 +56,7 @@ export class TranslationHelper {
       initAsync: false,
       // The first screen waits for these, so none of them waits for another.
       maxParallelReads: first.length,
-      backend: {
-        loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${buildVersion}`,
-        // A browser that has kept a file asks whether it is still the same: several builds may have one version.
-        requestOptions: { cache: "no-cache" },
-      },
+      backend: { loadPath: `${staticBase}locales/{{lng}}/{{ns}}.json?b=${textsVersion}` },
     });
     // Files that could not be had count as well: their keys show instead, which is better than no screen.
     for (const namespace of first) this.loadedNamespaces.add(namespace);

@@ -5,6 +5,7 @@ import { getCurrentClassicAudioEngine, getStartedClassicAudioEngine } from "../.
 import { AppButtonType } from "../../../core/theme/AppButtonType";
 import { AppId } from "../../../core/AppId";
 import { getResourceUrl } from "../../../core/appPaths";
+import { textsVersion } from "../../../core/build";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
 import { ErrorType } from "../../../core/errors/ErrorType";
 import { TransientStore } from "../../../core/stores/TransientStore";
@@ -80,12 +81,12 @@ export function Theory({ page }: { page: string }) {
 /** Undefined while the page is on its way. */
 function useTheory(page: string): readonly TheoryBlock[] | undefined {
   const [blocks, setBlocks] = useState<readonly TheoryBlock[]>();
-  const url = getResourceUrl(`locales/raw-${App.getTranslationHelper().getLocale()}/${page}`);
+  const locale = App.getTranslationHelper().getLocale();
+  const url = getResourceUrl(`locales/raw-${locale}/${page}?b=${textsVersion}`);
   useEffect(() => {
     let isCurrent = true;
     const load = async () => {
-      // A page keeps its name when it changes.
-      const source = await (await fetch(url, { cache: "no-cache" })).text();
+      const source = await (await fetch(url)).text();
       if (isCurrent) setBlocks(parseTheory(source));
     };
     load().catch((thrownError: unknown) =>
