@@ -120,6 +120,7 @@ test.each([
   await expectCards(left);
   await expectFocus(next);
   screen.getByLabelText(next).blur();
+  await waitFor(() => expect(snacks).toHaveLength(1));
   snacks[0]!.action!();
   await expectFocus(deleted);
 });
