@@ -26,8 +26,9 @@ export async function inTurn(isDue, work) {
     mkdirSync(folder, { recursive: true });
     const claiming = claimAddress(address, () => "", { readableAll: true, writableAll: true });
     const turn = await claiming.catch((/** @type {NodeJS.ErrnoException} */ error) => {
-      // Folders that Windows shares with its Linux hold no sockets.
-      if (["ENOTSUP", "EPERM"].includes(error.code ?? "") && address !== elsewhere) address = elsewhere;
+      const mayWrite = !["EACCES", "EROFS", "ENOSPC", "EDQUOT"].includes(error.code ?? "");
+      // Folders that are shared with another system often hold no sockets, and each kind says so with a code of its own.
+      if (mayWrite && address !== elsewhere) address = elsewhere;
       else if (isDue()) throw Object.assign(error, { path: folder });
     });
     if (turn) {

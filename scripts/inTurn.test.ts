@@ -1,10 +1,22 @@
 import { mkdtempSync, rmSync } from "node:fs";
+import { Server, type ListenOptions } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { inTurn } from "./inTurn.mjs";
 
-test("of starts at the same moment, one works at a time, and only while something is due", async () => {
+/** As many folders do that are shared with another system, each with a code of its own. */
+function refuseSockets(code: string): void {
+  const listen = Reflect.get(Server.prototype, "listen");
+  vi.spyOn(Server.prototype, "listen").mockImplementation(function (this: Server, ...args: unknown[]) {
+    if (!(args[0] as ListenOptions).path!.startsWith("dist")) return Reflect.apply(listen, this, args) as Server;
+    queueMicrotask(() => this.emit("error", Object.assign(new Error(), { code })));
+    return this;
+  });
+}
+
+test.each(["", "EINVAL"])("of starts at the same moment, one works at a time, and only while due %s", async (code) => {
+  if (code) refuseSockets(code);
   const [folder, checkout] = [mkdtempSync(join(tmpdir(), "lorvan-turn-")), process.cwd()];
   process.chdir(folder);
   onTestFinished(() => {
