@@ -21,7 +21,7 @@ class SilentHolder extends Error {}
  * later process can be taken for the holder.
  *
  * @param {string} address
- * @param {(question: string) => string} answer what `askAddress` gets; visitors that only look come without a question
+ * @param {(question: string) => string} answer what `askAddress` gets
  * @param {{ readableAll?: boolean, writableAll?: boolean }} [rights] let other logins of this machine ask too
  * @returns {Promise<import("node:net").Server | undefined>}
  */
@@ -43,13 +43,15 @@ export async function claimAddress(address, answer, rights) {
  * woken. Throws when it stays silent all the same.
  *
  * @param {string} address
+ * @param {string} question one line
  * @returns {Promise<string | undefined>}
  */
 export async function askAddress(address, question = "") {
   const visitor = connect(address);
   const waking = setTimeout(() => wake(address), WAKE_AFTER_MS);
   const leaving = setTimeout(() => visitor.destroy(new SilentHolder(explainSilence(address))), LONGEST_ANSWER_MS);
-  visitor.end(question);
+  // Not ended: Windows' pipes close for both directions at once, and the answer would be lost.
+  visitor.write(`${question}\n`);
   try {
     return await text(visitor);
   } catch (error) {
@@ -69,11 +71,14 @@ export async function askAddress(address, question = "") {
  */
 function listenAt(address, answer, rights) {
   return new Promise((resolve, reject) => {
-    const claim = createServer({ allowHalfOpen: true }, (visitor) => {
+    const claim = createServer((visitor) => {
       let question = "";
-      visitor.setEncoding("utf8").on("data", (part) => (question += part));
+      visitor.setEncoding("utf8").on("data", (part) => {
+        question += part;
+        if (question.endsWith("\n")) visitor.end(answer(question.slice(0, -1)));
+      });
       // Most only look whether somebody is there, and are gone again.
-      visitor.on("end", () => visitor.end(answer(question))).on("error", () => {});
+      visitor.on("error", () => {});
     });
     claim.once("error", (/** @type {NodeJS.ErrnoException} */ error) => {
       if (error.code === "EADDRINUSE") resolve(undefined);

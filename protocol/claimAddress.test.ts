@@ -1,6 +1,7 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { connect, createServer } from "node:net";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
 import { pathToFileURL } from "node:url";
@@ -40,6 +41,15 @@ test("an address is free again as soon as its holder has been killed", async () 
   const claim = await claimAddress(address, () => "");
   expect(claim).toBeDefined();
   claim!.close();
+});
+
+test("a question is answered through a pipe that closes for both directions at once, as on Windows", async () => {
+  const { address } = await startHolder();
+  // Node's own servers close their side as soon as the visitor has closed his.
+  const pipe = createServer((visitor) => visitor.pipe(connect(address)).pipe(visitor)).listen(`${address}-pipe`);
+  onTestFinished(() => void pipe.close());
+  await once(pipe, "listening");
+  expect(await askAddress(`${address}-pipe`, "a question")).toBe("a question heard");
 });
 
 test.skipIf(process.platform === "win32")("a holder that was suspended is woken by a question", async () => {

@@ -6,7 +6,7 @@ type OnSecondLaunch = (commandLine: readonly string[]) => void;
 export async function claimSingleInstance(address: string, onSecondLaunch: OnSecondLaunch): Promise<boolean> {
   const answer = (commandLine: string) => {
     // Later, because the other launch waits for the answer: what it sent may be anything.
-    if (commandLine) setImmediate(() => onSecondLaunch(JSON.parse(commandLine)));
+    setImmediate(() => onSecondLaunch(JSON.parse(commandLine)));
     return "";
   };
   for (;;) {
