@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { connect, createServer } from "node:net";
+import { dirname } from "node:path";
 import { text } from "node:stream/consumers";
 import { setTimeout as sleep } from "node:timers/promises";
 
@@ -40,7 +41,7 @@ export async function claimAddress(address, answer, rights) {
 
 /**
  * Resolves to the answer of whoever holds an address, and to nothing when nobody does. A holder that was suspended is
- * woken. Throws when it stays silent all the same.
+ * woken. Throws when it stays silent all the same, or belongs to another login that lets nobody ask.
  *
  * @param {string} address
  * @param {string} question one line
@@ -56,6 +57,8 @@ export async function askAddress(address, question = "") {
     return await text(visitor);
   } catch (error) {
     if (error instanceof SilentHolder) throw error;
+    if (/** @type {NodeJS.ErrnoException} */ (error).code === "EACCES")
+      throw Object.assign(/** @type {Error} */ (error), { path: dirname(address) });
     return undefined;
   } finally {
     clearTimeout(waking);

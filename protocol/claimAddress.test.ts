@@ -1,9 +1,9 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { chmodSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { connect, createServer } from "node:net";
 import { tmpdir } from "node:os";
-import { join, resolve } from "node:path";
+import { dirname, join, resolve } from "node:path";
 import { pathToFileURL } from "node:url";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { askAddress, claimAddress } from "./claimAddress.mjs";
@@ -50,6 +50,17 @@ test("a question is answered through a pipe that closes for both directions at o
   onTestFinished(() => void pipe.close());
   await once(pipe, "listening");
   expect(await askAddress(`${address}-pipe`, "a question")).toBe("a question heard");
+});
+
+test.skipIf(process.platform === "win32")("whoever may not ask the holder hears of it, and where", async () => {
+  const { address } = await startHolder();
+  chmodSync(address, 0);
+  const isRoot = process.geteuid!() === 0;
+  // Root may ask everybody.
+  if (isRoot) process.seteuid!("nobody");
+  const asking = askAddress(address, "a question");
+  if (isRoot) process.seteuid!(0);
+  await expect(asking).rejects.toMatchObject({ code: "EACCES", path: dirname(address) });
 });
 
 test.skipIf(process.platform === "win32")("a holder that was suspended is woken by a question", async () => {
