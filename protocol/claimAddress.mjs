@@ -22,7 +22,7 @@ class SilentHolder extends Error {}
  * later process can be taken for the holder.
  *
  * @param {string} address
- * @param {(question: string) => string} answer what `askAddress` gets
+ * @param {(question: string) => string | undefined} answer what `askAddress` gets; without one, it waits until this process ends
  * @param {{ readableAll?: boolean, writableAll?: boolean }} [rights] let other logins of this machine ask too
  * @returns {Promise<import("node:net").Server | undefined>}
  */
@@ -68,7 +68,7 @@ export async function askAddress(address, question = "") {
 
 /**
  * @param {string} address
- * @param {(question: string) => string} answer
+ * @param {(question: string) => string | undefined} answer
  * @param {{ readableAll?: boolean, writableAll?: boolean }} [rights]
  * @returns {Promise<import("node:net").Server | undefined>}
  */
@@ -78,7 +78,9 @@ function listenAt(address, answer, rights) {
       let question = "";
       visitor.setEncoding("utf8").on("data", (part) => {
         question += part;
-        if (question.endsWith("\n")) visitor.end(answer(question.slice(0, -1)));
+        if (!question.endsWith("\n")) return;
+        const told = answer(question.slice(0, -1));
+        if (told !== undefined) visitor.end(told);
       });
       // Most only look whether somebody is there, and are gone again.
       visitor.on("error", () => {});

@@ -1,8 +1,10 @@
+import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { createServer, type AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { join, resolve } from "node:path";
+import { pathToFileURL } from "node:url";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { claimFolder } from "../server/storage/claimFolder";
 import { AccountServer, settlePort } from "./accountServer";
@@ -74,6 +76,36 @@ test("a start uses the server that holds its user's folder, and never that of so
   // As if somebody without the key of the folder listened at its address.
   writeFileSync(join(accounts, "in-use.key"), "another key");
   expect(await settlePort()).toBe(false);
+  claim!.close();
+});
+
+test("a start waits until the server of a suite that has gone has ended, and then needs one of its own", async () => {
+  const dataFolder = mkdtempSync(join(tmpdir(), "lorvan-data-"));
+  const accounts = join(dataFolder, "accounts");
+  mkdirSync(accounts);
+  const program = join(dataFolder, "server.ts");
+  writeFileSync(
+    program,
+    `import { claimFolder } from ${JSON.stringify(pathToFileURL(resolve("server/storage/claimFolder")))};
+    void claimFolder(${JSON.stringify(accounts)}, "20440").then(() => process.send!("holds it"));
+    // As long as it may take to close a database.
+    process.on("disconnect", () => setTimeout(() => process.exit(), 300));`,
+  );
+  vi.stubEnv("LORVAN_DATA_FOLDER", dataFolder);
+  vi.stubEnv("LORVAN_PORT", String(await findFreePort()));
+  const server = fork(program, { execArgv: ["--import", "tsx"] });
+  onTestFinished(() => {
+    vi.unstubAllEnvs();
+    server.kill("SIGKILL");
+    rmSync(dataFolder, { recursive: true });
+  });
+  await once(server, "message");
+  expect(await settlePort()).toBe(true);
+
+  server.disconnect();
+  expect(await settlePort()).toBe(false);
+  const claim = await claimFolder(accounts);
+  expect(claim).toBeDefined();
   claim!.close();
 });
 

@@ -15,7 +15,10 @@ const keyName = "in-use.key";
  */
 export async function claimFolder(folder: string, port = ""): Promise<Server | undefined> {
   const key = randomBytes(32);
-  const claim = await claimAddress(findAddress(folder), (question) => `${port} ${sign(key, question + port)}`);
+  const claim = await claimAddress(findAddress(folder), (question) =>
+    // Once its suite has gone, a server ends within seconds, and whoever asks will need one of its own.
+    process.connected === false ? undefined : `${port} ${sign(key, question + port)}`,
+  );
   if (claim) leaveKey(folder, key);
   return claim;
 }
