@@ -1,7 +1,7 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
-import { createServer, type AddressInfo } from "node:net";
+import { connect, createServer, type AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
 import { pathToFileURL } from "node:url";
@@ -31,8 +31,10 @@ test("a server that does not start is explained once and holds nothing up; one t
   for (const channel of ["log", "error"] as const)
     vi.spyOn(console, channel).mockImplementation((line) => told.push(line));
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
   const server = new AccountServer("http://localhost/", program);
   onTestFinished(async () => {
+    vi.unstubAllEnvs();
     vi.useRealTimers();
     await server.stop();
     rmSync(folder, { recursive: true });
@@ -120,6 +122,7 @@ test("of two suites that find the same port free, one moves to another", async (
   const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
   const program = join(folder, "server.cjs");
   writeFileSync(program, standInAtPort);
+  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
   const port = String(await findFreePort());
   const servers = [new AccountServer("http://localhost/", program), new AccountServer("http://localhost/", program)];
   onTestFinished(async () => {
@@ -135,4 +138,38 @@ test("of two suites that find the same port free, one moves to another", async (
   }
   expect(places[0]).toBe(port);
   expect(places[1]).not.toBe(port);
+});
+
+test("a start that finds this user's server in place of its own says nothing, and follows when that has ended", async () => {
+  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
+  mkdirSync(join(folder, "accounts"));
+  const program = join(folder, "server.cjs");
+  writeFileSync(program, standInAtPort);
+  const told = vi.spyOn(console, "error").mockImplementation(() => {});
+  const sister = createServer().listen(0, "127.0.0.1");
+  await once(sister, "listening");
+  const port = String((sister.address() as AddressInfo).port);
+  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
+  vi.stubEnv("LORVAN_PORT", port);
+  const claim = await claimFolder(join(folder, "accounts"), port);
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  const server = new AccountServer("http://localhost/", program);
+  onTestFinished(async () => {
+    vi.unstubAllEnvs();
+    vi.useRealTimers();
+    await server.stop();
+    rmSync(folder, { recursive: true });
+  });
+
+  await server.start();
+  claim!.close();
+  await once(sister.close(), "close");
+  await vi.waitFor(async () => {
+    vi.advanceTimersByTime(1000);
+    const visitor = connect(Number(port), "127.0.0.1");
+    await once(visitor, "connect");
+    visitor.destroy();
+  });
+  expect(process.env["LORVAN_PORT"]).toBe(port);
+  expect(told).not.toHaveBeenCalled();
 });

@@ -28,12 +28,8 @@ export async function settlePort(): Promise<boolean> {
  * Names another port when somebody has taken ours since we looked for it: the suite of another login, for one, that was
  * opened at the same moment. Later on, the window knows where the server is, so that has to stay there.
  */
-async function leaveTakenPort(): Promise<boolean> {
-  const { port } = readSettings(process.env);
-  const freePort = await findFreePort(port);
-  if (freePort === port) return false;
-  process.env["LORVAN_PORT"] = String(freePort);
-  return true;
+async function leaveTakenPort(): Promise<void> {
+  process.env["LORVAN_PORT"] = String(await findFreePort(readSettings(process.env).port));
 }
 
 /** Tells what is wrong with the shared server, if anything. The window need not wait for that. */
@@ -56,6 +52,8 @@ export class AccountServer {
   private restartTimer?: NodeJS.Timeout;
   private restartDelayMs = FIRST_RESTART_DELAY_MS;
   private hasListened = false;
+  /** Whether the last try failed. */
+  private hasFailed = false;
   /** Why the last start failed. The same reason is not told at every try. */
   private lastReason = "";
 
@@ -66,7 +64,7 @@ export class AccountServer {
   ) {}
 
   /**
-   * Resolves when the server listens or has failed. Its database takes longer to open, and whoever asks waits for it.
+   * Resolves when the server listens or has failed twice. Its database takes longer to open, and whoever asks waits for it.
    * From now on the server is started again whenever it ends. It may have moved to another LORVAN_PORT by then.
    */
   start(): Promise<void> {
@@ -104,13 +102,19 @@ export class AccountServer {
 
   /** After the end of a server. `failure` is why it never got ready. */
   private async goOn(child: ChildProcess, { startMs, wasInOrder, failure }: ServerEnd): Promise<void> {
-    const hasMoved = !this.hasListened && (await leaveTakenPort());
+    // A suite that was opened at the same moment may have this user's server. Ours is tried again, should that one end.
+    const hasSister = failure !== undefined && Boolean(await askHolder(readSettings(process.env).dataFolder));
+    const hasFailed = failure !== undefined && !hasSister;
+    const isFirstFailure = hasFailed && !this.hasFailed;
+    this.hasFailed = hasFailed;
+    if (hasFailed && !this.hasListened) await leaveTakenPort();
     // The suite may have ended too.
     if (this.child !== child) return;
-    if (hasMoved) return this.start();
-    if (failure !== undefined) this.tellFailedStart(failure);
+    // Whoever was in the way may have gone by now, or had taken only the port.
+    if (isFirstFailure) return this.start();
+    if (hasFailed) this.tellFailedStart(failure);
     // On Windows it ends in order at Ctrl+C, a moment before the suite does.
-    else if (!wasInOrder) console.error("The account server has ended and is started again.");
+    else if (!hasSister && !wasInOrder) console.error("The account server has ended and is started again.");
     this.startLater(Date.now() - startMs);
   }
 
