@@ -219,6 +219,15 @@ describe("options that contradict the elements give way", () => {
       choice: 4,
     },
     {
+      what: "fewer notes than two of its bars have",
+      type: RhythmDictations,
+      meters: ["4/4"],
+      weights: { "8 8": 1, "16 16 16 16": 1, "16 16 8": 1 },
+      options: { minNumberOfBarsPerQuestion: 2, aimedNumberOfBarsPerQuestion: 2, numberOfQuestions: 60 },
+      notes: 19,
+      choice: 40,
+    },
+    {
       what: "a mandatory element that never fits",
       meters: ["3/4"],
       weights: { "4": 1, "2": 1, "!1": 1 },

@@ -30,8 +30,10 @@ export function makePlayable(type: KIVDrillType, config: DrillConfig, random: Ra
   dropWhatNeverFits(config);
   const { limits, drafts } = findLimits(type, config);
   Object.assign(config, limits);
+  // A few drafts that all differ do not tell how often each of them would come.
+  const hasRepeats = new Set(drafts.map(({ rhythm }) => rhythm)).size < drafts.length;
   // Who reads has no need to guess.
-  if (!isAReadingDrill(type) && canBeGuessed(drafts)) writeQuestions(type, config, random);
+  if (!isAReadingDrill(type) && hasRepeats && canBeGuessed(drafts)) writeQuestions(type, config, random);
 }
 
 /**
