@@ -16,12 +16,13 @@ const notesPerRun = 48;
 const wrongAnswersForThreeStars = 6;
 
 const staff = listRange(0, 8).join();
-const choices: readonly { notes: string; clefs: Readonly<Record<number, string>> }[] = [
+const choices: readonly { notes: string; clefs: Readonly<Record<number, string>>; focus?: number }[] = [
   { notes: "the staff", clefs: { 2: staff } },
   { notes: "its lines", clefs: { 4: "0,2,4,6,8" } },
   { notes: "ledger lines below and above", clefs: { 2: [...listRange(-10, -1), ...listRange(9, 18)].join() } },
   { notes: "three notes", clefs: { 2: "0,4,9" } },
   { notes: "two pairs", clefs: { 4: "0,1,5,6" } },
+  { notes: "one in focus that lies apart", clefs: { 2: "0,1,2,3,4,8" }, focus: 8 },
   { notes: "two neighbours", clefs: { 2: "2,3" } },
   { notes: "two clefs", clefs: { 2: staff, 4: staff } },
   { notes: "two notes in each clef", clefs: { 2: "2,5", 4: "3,6" } },
@@ -58,10 +59,11 @@ function write(properties: string, seed: number) {
 
 test.each(choices.flatMap((choice) => rules.map((rule) => ({ ...choice, rule }))))(
   "with $notes and $rule, all notes come and nobody can guess them",
-  ({ clefs, rule }) => {
+  ({ clefs, focus, rule }) => {
     const chosen = Object.entries(clefs).flatMap(([clef, notes]) => notes.split(",").map((note) => `${clef}: ${note}`));
     const positions = Object.entries(clefs).map(([clef, notes]) => `notePositions_${clef}=${notes}`);
-    const properties = [`clefs=${Object.keys(clefs).join()}`, ...positions, rule].join("|");
+    const inFocus = focus === undefined ? [] : [`focusOn=${focus}`];
+    const properties = [`clefs=${Object.keys(clefs).join()}`, ...positions, ...inFocus, rule].join("|");
     let missing = 0;
     for (let seed = 1; seed <= runsPerDrill; seed++) {
       const notes = write(properties, seed * 1000);

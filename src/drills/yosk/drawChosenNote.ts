@@ -32,19 +32,21 @@ export function drawChosenNote(
   random: RandomInt,
 ): Note {
   const focus = pool.find((note, place) => pool.indexOf(note) < place);
+  const chosen = [...new Set(pool)];
+  // The one in focus counts, too: lying apart, it would otherwise have to wait until no note nearby is behind.
+  const fewest = Math.min(...chosen.map(getCount));
   const counts = pool.filter((note) => note !== focus).map(getCount);
   const averageCount = counts.reduce((sum, count) => sum + count, 0) / counts.length;
   // Half of what its weight promises. With more, it would take turns with the only neighbour that a rule may leave it.
   const focusLead = (pool.length - counts.length) / 2;
   const isBehind = (note: Note) =>
-    note === focus ? getCount(note) < focusLead * averageCount : getCount(note) === Math.min(...counts);
+    note === focus ? getCount(note) < focusLead * averageCount : getCount(note) === fewest;
   /** Half of the draws are between those that have come less often, so that even many notes come soon. */
   const draw = (notes: readonly Note[]): Note => {
     const due = notes.filter((note) => note === focus || isBehind(note));
     const drawn = due.length > 0 && random(2) === 0 ? due : notes;
     return drawn[random(drawn.length)]!;
   };
-  const chosen = [...new Set(pool)];
   // Two notes would take turns.
   if (chosen.length <= 2) return draw(fresh);
   if (!last) return draw(fresh.filter(isBehind));
