@@ -76,7 +76,7 @@ test("Tab leads to the latest deletion first, and then to the one before", () =>
 
 test.each([
   { what: "fills in a form", goOn: (field: HTMLElement) => field.focus() },
-  { what: "points", goOn: () => fireEvent.pointerDown(document.body) },
+  { what: "points", goOn: () => fireEvent.mouseDown(document.body) },
   { what: "presses a button by a key", goOn: () => screen.getByText("Card").click() },
 ])("Whoever $what goes on there with Tab", ({ goOn }) => {
   const card = openCard();
@@ -86,6 +86,14 @@ test.each([
   expect(pressTab()).toBe(true);
   card.focus();
   expect(pressTab()).toBe(true);
+});
+
+test("The second click of a double click leaves Undo one Tab away", () => {
+  const card = openCard();
+  act(() => void displaySnack("Drill deleted", "Undo", () => {}));
+  for (const type of ["mouseDown", "click"] as const) fireEvent[type](card, { detail: 2 });
+  expect(pressTab()).toBe(false);
+  expect(document.activeElement?.textContent).toBe("Undo");
 });
 
 test("A message that arrives while somebody types waits in its place", () => {

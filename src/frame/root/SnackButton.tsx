@@ -19,13 +19,14 @@ const unreached: HTMLElement[] = [];
 const fields = "input, textarea, [role=combobox]";
 
 /** Whoever clicks or fills in a form does something else by now, and no key may land on a message in between. */
-function goOnElsewhere({ type, target }: Event): void {
-  if (!(target instanceof Element) || target.closest(".notistack-Snackbar")) return;
+function goOnElsewhere({ type, target, detail }: UIEvent): void {
+  // The first click of a double click may have brought the message.
+  if (detail > 1 || !(target instanceof Element) || target.closest(".notistack-Snackbar")) return;
   if (type !== "focusin" || target.matches(fields)) unreached.length = 0;
 }
 
 // A key that presses a button clicks, too. All are heard before the press itself, which may bring the next message.
-for (const type of ["pointerdown", "click", "focusin"]) window.addEventListener(type, goOnElsewhere, true);
+for (const type of ["mousedown", "click", "focusin"] as const) window.addEventListener(type, goOnElsewhere, true);
 
 /**
  * The button of a snack that offers something. The snack stays while its button has the focus, and gets its whole time
