@@ -33,8 +33,9 @@ export class APIHelper {
   /** Whether somebody waits for what is in the queue. */
   private isQueueAwaited = false;
   private isRetryPlanned = false;
-  private isSendingPlanned = false;
-  private numberOfSendings = 0;
+  /** Whether programs have changed since the last sending began. */
+  private hasNews = false;
+  private isSending = false;
   private pause = Promise.resolve();
 
   /** Starts a sync now, due or not, or puts it behind the running one. */
@@ -61,17 +62,16 @@ export class APIHelper {
 
   /** Sends what the user has changed in programs: at once, or a moment after the change before. */
   sendSoon(): void {
-    if (this.isSendingPlanned) return;
-    this.isSendingPlanned = true;
-    void this.sendInTurn();
+    this.hasNews = true;
+    if (!this.isSending) void this.sendNews();
   }
 
   /** For a window that is about to close: sends what still waits, and answers whether that has ended, well or not. */
   finishSending(): boolean {
     withdrawUndoOffers();
     // Syncs have passed over what could still be undone.
-    if (this.isSendingPlanned) setShouldSyncData(Full);
-    this.isSendingPlanned = false;
+    if (this.hasNews) setShouldSyncData(Full);
+    this.hasNews = false;
     const isOfPrograms = (type: SyncType) => type !== AccountOnly;
     for (const type of getSyncStatus().shouldSync.filter(isOfPrograms)) this.launchBackgroundSyncIfNeeded(type);
     const { isSyncingData, currentSyncType, shouldSync } = getSyncStatus();
@@ -102,16 +102,23 @@ export class APIHelper {
     while (this.numberOfLocks > 0) await sleep(checkIntervalMs);
   }
 
-  private async sendInTurn(): Promise<void> {
-    if (this.numberOfSendings++ === 0) tellHost("sendingstart");
-    await this.pause;
-    // A running sync may already have passed the program, and nobody hears of a deletion that can still be undone.
-    while (getSyncStatus().isSyncingData || isUndoOffered()) await sleep(checkIntervalMs);
-    this.isSendingPlanned = false;
-    this.pause = sleep(pauseBetweenSendingsMs);
-    await this.sendUnsentPrograms();
-    while (getSyncStatus().isSyncingData) await sleep(checkIntervalMs);
-    if (--this.numberOfSendings === 0) tellHost("sendingend");
+  private async sendNews(): Promise<void> {
+    this.isSending = true;
+    tellHost("sendingstart");
+    try {
+      while (this.hasNews) {
+        await this.pause;
+        // A running sync may already have passed the program, and nobody hears of a deletion that can still be undone.
+        while (getSyncStatus().isSyncingData || isUndoOffered()) await sleep(checkIntervalMs);
+        this.hasNews = false;
+        this.pause = sleep(pauseBetweenSendingsMs);
+        await this.sendUnsentPrograms();
+        while (getSyncStatus().isSyncingData) await sleep(checkIntervalMs);
+      }
+    } finally {
+      this.isSending = false;
+      tellHost("sendingend");
+    }
   }
 
   private async syncData(askedType: SyncType, delayMs: number): Promise<void> {
