@@ -1,13 +1,15 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdirSync, mkdtempSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { expect, onTestFinished, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { findFreePort } from "../scripts/findFreePort";
 
-test("a server does not outlive a suite that ends while it starts", async () => {
+test.each(["at once", "while a new database is made"])("a server ends with a suite that ends %s", async (moment) => {
   const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
+  const accounts = join(folder, "accounts");
+  mkdirSync(accounts);
   const server = fork("server/main.ts", {
     execArgv: ["--import", "tsx"],
     env: { ...process.env, LORVAN_PORT: String(await findFreePort()), LORVAN_DATA_FOLDER: folder },
@@ -18,6 +20,9 @@ test("a server does not outlive a suite that ends while it starts", async () => 
     rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
   });
   await once(server, "spawn");
+  if (moment !== "at once") await vi.waitUntil(() => readdirSync(accounts).join().includes("new-database"));
   server.disconnect();
   expect(await once(server, "exit")).toEqual([0, null]);
+  // It is not waited for.
+  expect(readdirSync(accounts)).not.toContain("database");
 });

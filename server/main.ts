@@ -19,7 +19,10 @@ if (process.connected === false) end.abort();
 try {
   const settings = readSettings(process.env);
   // A start of the suite finds its user's own server by the port.
-  const opening = openDatabase(settings, fail, settings.isShared ? "" : String(settings.port)).catch(fail);
+  const opening = openDatabase(settings, fail, settings.isShared ? "" : String(settings.port)).catch((error: Error) =>
+    // Nobody waits any more for a database that was given up.
+    end.signal.aborted ? process.exit() : fail(error),
+  );
   const database = databaseOnceOpen(opening);
   try {
     // A proxy leads users to a shared server as soon as that listens. A suite asks its own before the database is open,

@@ -118,7 +118,13 @@ async function makeFiles(folder: string, files: string): Promise<void> {
     await rm(join(folder, name), { recursive: true, force: true, maxRetries: 10 });
   const unfinished = join(folder, prefix + process.pid);
   const engine = import.meta.resolve("@electric-sql/pglite");
-  await promisify(execFile)(process.execPath, ["--input-type=module", "--eval", makeDatabase, engine, unfinished]);
+  const args = ["--input-type=module", "--eval", makeDatabase, engine, unfinished];
+  const making = promisify(execFile)(process.execPath, args);
+  // A suite that has gone needs no database, and its next start waits until this process has ended.
+  const giveUp = () => making.child.kill("SIGKILL");
+  process.once("disconnect", giveUp);
+  if (process.connected === false) giveUp();
+  await making.finally(() => process.off("disconnect", giveUp));
   syncFiles(unfinished);
   await renamePatiently(unfinished, files);
 }
