@@ -51,7 +51,8 @@ export class AccountServer {
   private child?: ChildProcess;
   private restartTimer?: NodeJS.Timeout;
   private restartDelayMs = FIRST_RESTART_DELAY_MS;
-  private hasListened = false;
+  /** Whether the window knows the port by now, which then has to stay. */
+  private isPortSettled = false;
   /** Whether the last try failed. */
   private hasFailed = false;
   /** Why the last start failed. The same reason is not told at every try. */
@@ -86,7 +87,7 @@ export class AccountServer {
     child.on("error", ({ message }) => (reason += message));
     return new Promise((resolve) => {
       child.once("message", () => {
-        this.hasListened = true;
+        this.isPortSettled = true;
         resolve();
       });
       child.stdout!.once("data", () => {
@@ -107,7 +108,7 @@ export class AccountServer {
     const hasFailed = failure !== undefined && !hasSister;
     const isFirstFailure = hasFailed && !this.hasFailed;
     this.hasFailed = hasFailed;
-    if (hasFailed && !this.hasListened) await leaveTakenPort();
+    if (hasFailed && !this.isPortSettled) await leaveTakenPort();
     // The suite may have ended too.
     if (this.child !== child) return;
     // Whoever was in the way may have gone by now, or had taken only the port.
@@ -137,8 +138,13 @@ export class AccountServer {
     this.lastReason = told;
   }
 
-  private startLater(lifeMs: number): void {
+  /**
+   * Tries again after a while. A start that has found the server of another suite begins with this, and so takes over when
+   * that suite ends.
+   */
+  startLater(lifeMs = 0): void {
     this.child = undefined;
+    this.isPortSettled = true;
     if (lifeMs > LONGEST_RESTART_DELAY_MS) this.restartDelayMs = FIRST_RESTART_DELAY_MS;
     this.restartTimer = setTimeout(() => void this.start(), this.restartDelayMs);
     this.restartDelayMs = Math.min(2 * this.restartDelayMs, LONGEST_RESTART_DELAY_MS);

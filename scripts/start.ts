@@ -12,9 +12,10 @@ console.log("Lorvan");
 await Promise.all([hasDisplay() && prepareWindow(), setUp()]);
 const { isShared } = serverAddresses;
 if (isShared) void checkSharedServer(hasDisplay() ? undefined : webPage);
-// With a suite open already, this start only hands its link on.
-const server = isShared || (await settlePort()) ? undefined : new AccountServer(webPage);
-await server?.start();
+const server = isShared ? undefined : new AccountServer(webPage);
+// An open suite has a server, and this start only hands its link on. Ours is needed if that suite is just closing.
+if (server && (await settlePort())) server.startLater();
+else await server?.start();
 
 // This process waits for the window and the server, so that the terminal comes back when all is done.
 const end = new AbortController();
