@@ -10,6 +10,22 @@ import { claimFolder } from "../server/storage/claimFolder";
 import { AccountServer, settlePort } from "./accountServer";
 import { findFreePort } from "./findFreePort";
 
+/** Servers that run a stand-in, and look for others of their user in a folder of their own. */
+function prepareServers(standIn: string, count = 1) {
+  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
+  const program = join(folder, "server.cjs");
+  writeFileSync(program, standIn);
+  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
+  const servers = Array.from({ length: count }, () => new AccountServer("http://localhost/", program));
+  onTestFinished(async () => {
+    vi.unstubAllEnvs();
+    vi.useRealTimers();
+    await Promise.all(servers.map((server) => server.stop()));
+    rmSync(folder, { recursive: true });
+  });
+  return { folder, servers, server: servers[0]! };
+}
+
 /** Fails twice for one reason, then listens and is killed, then stays. */
 const standIn = `
   const fs = require("fs");
@@ -24,21 +40,11 @@ const standIn = `
 `;
 
 test("a server that does not start is explained once and holds nothing up; one that dies is started again", async () => {
-  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
-  const program = join(folder, "server.cjs");
-  writeFileSync(program, standIn);
+  const { server } = prepareServers(standIn);
   const told: string[] = [];
   for (const channel of ["log", "error"] as const)
     vi.spyOn(console, channel).mockImplementation((line) => told.push(line));
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
-  const server = new AccountServer("http://localhost/", program);
-  onTestFinished(async () => {
-    vi.unstubAllEnvs();
-    vi.useRealTimers();
-    await server.stop();
-    rmSync(folder, { recursive: true });
-  });
 
   await server.start();
   await vi.waitFor(() => {
@@ -119,17 +125,8 @@ const standInAtPort = `
 `;
 
 test("of two suites that find the same port free, one moves to another", async () => {
-  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
-  const program = join(folder, "server.cjs");
-  writeFileSync(program, standInAtPort);
-  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
+  const { servers } = prepareServers(standInAtPort, 2);
   const port = String(await findFreePort());
-  const servers = [new AccountServer("http://localhost/", program), new AccountServer("http://localhost/", program)];
-  onTestFinished(async () => {
-    vi.unstubAllEnvs();
-    await Promise.all(servers.map((server) => server.stop()));
-    rmSync(folder, { recursive: true });
-  });
   const places: (string | undefined)[] = [];
   for (const server of servers) {
     vi.stubEnv("LORVAN_PORT", port);
@@ -141,25 +138,15 @@ test("of two suites that find the same port free, one moves to another", async (
 });
 
 test("a start that finds this user's server in place of its own says nothing, and follows when that has ended", async () => {
-  const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
+  const { folder, server } = prepareServers(standInAtPort);
   mkdirSync(join(folder, "accounts"));
-  const program = join(folder, "server.cjs");
-  writeFileSync(program, standInAtPort);
   const told = vi.spyOn(console, "error").mockImplementation(() => {});
   const sister = createServer().listen(0, "127.0.0.1");
   await once(sister, "listening");
   const port = String((sister.address() as AddressInfo).port);
-  vi.stubEnv("LORVAN_DATA_FOLDER", folder);
   vi.stubEnv("LORVAN_PORT", port);
   const claim = await claimFolder(join(folder, "accounts"), port);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  const server = new AccountServer("http://localhost/", program);
-  onTestFinished(async () => {
-    vi.unstubAllEnvs();
-    vi.useRealTimers();
-    await server.stop();
-    rmSync(folder, { recursive: true });
-  });
 
   await server.start();
   claim!.close();

@@ -23,6 +23,6 @@ test.each(["at once", "while a new database is made"])("a server ends with a sui
   if (moment !== "at once") await vi.waitUntil(() => readdirSync(accounts).join().includes("new-database"));
   server.disconnect();
   expect(await once(server, "exit")).toEqual([0, null]);
-  // It is not waited for.
+  // Nobody needs its database any more.
   expect(readdirSync(accounts)).not.toContain("database");
 });
