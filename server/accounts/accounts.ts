@@ -43,9 +43,7 @@ export async function createAccount(
     throw new RefusedEntry("name", "refusal_name", { min: SHORTEST_NAME, max: LONGEST_NAME });
   }
   const email = readEmail(visitor.email);
-  if (visitor.password.length < SHORTEST_PASSWORD) {
-    throw new RefusedEntry("password", "refusal_short_password", { min: SHORTEST_PASSWORD });
-  }
+  checkNewPassword(visitor.password);
   // Not counted up: a store that took the place of a lost one must not give a stranger the number of an earlier user.
   const uid = randomInt(1, 2 ** 48);
   // In a line of their own: whoever makes hundreds of accounts must not hold up the sign-ins from the same address.
@@ -101,6 +99,11 @@ function readEmail(text: string): string {
     throw new RefusedEntry("email", "refusal_email");
   }
   return email;
+}
+
+export function checkNewPassword(password: string): void {
+  if (password.length >= SHORTEST_PASSWORD) return;
+  throw new RefusedEntry("password", "refusal_short_password", { min: SHORTEST_PASSWORD });
 }
 
 const wrongPassword = () => new RefusedEntry("password", "refusal_wrong_password");

@@ -28,7 +28,8 @@ export function createSignInSite(settings: Settings, database: Database): Site {
     const callback = parameters.get("callback") ?? "";
     const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
     if (!returnAddress) return strayVisitorPage(texts);
-    if (request.method !== "POST") return showForm(texts, { callback, language });
+    const state = { callback, language, isShared: settings.isShared };
+    if (request.method !== "POST") return showForm(texts, state);
     if (!isFromOwnPage(request, settings)) return strayVisitorPage(texts);
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
@@ -44,7 +45,7 @@ export function createSignInSite(settings: Settings, database: Database): Site {
       return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {
       if (!(error instanceof RefusedEntry)) throw error;
-      return showForm(texts, { callback, language, name: entry("name"), email: visitor.email, refusal: error });
+      return showForm(texts, { ...state, name: entry("name"), email: visitor.email, refusal: error });
     }
   };
 }

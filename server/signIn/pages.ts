@@ -10,6 +10,8 @@ interface FormState {
   /** Kept in every address of the page: the sign-in has to find its way back. */
   readonly callback: string;
   readonly language?: Locale | undefined;
+  /** Whether the server is more than its user's own. */
+  readonly isShared: boolean;
   readonly name?: string;
   readonly email?: string;
   readonly refusal?: RefusedEntry;
@@ -93,7 +95,7 @@ interface Field {
 const email: Field = { name: "email", type: "email", autocomplete: "username" };
 
 function field(texts: PageTexts, state: FormState, { name, type, autocomplete, hint, isFirst }: Field): Markup {
-  const refusal = state.refusal?.entry === name ? texts.get(state.refusal.reason, state.refusal.values) : undefined;
+  const refusal = state.refusal?.entry === name ? explain(texts, state.refusal, state.isShared) : undefined;
   const typed = name === "password" ? "" : (state[name] ?? "");
   const note = refusal ?? hint;
   const hasFocus = state.refusal ? refusal : isFirst;
@@ -112,4 +114,10 @@ function field(texts: PageTexts, state: FormState, { name, type, autocomplete, h
     />
     ${note ? html`<p id="${name}-note" class="Hint ${refusal ? "Hint--refusal" : ""}">${note}</p>` : ""}
   </div>`;
+}
+
+function explain(texts: PageTexts, { reason, values }: RefusedEntry, isShared: boolean): string {
+  // Only whoever owns the server can replace a forgotten password.
+  const isUpToVisitor = reason === "refusal_wrong_password" && !isShared;
+  return texts.get(isUpToVisitor ? "refusal_wrong_password_own_server" : reason, values);
 }

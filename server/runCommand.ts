@@ -1,0 +1,27 @@
+import { readSettings } from "./settings";
+import type { Database } from "./storage/Database";
+import { openDatabase } from "./storage/openDatabase";
+import { FolderInUse } from "./storage/openEmbeddedDatabase";
+
+/** Runs a command of whoever owns the server, who reads what it resolves to. It finds the database as the server does. */
+export async function runCommand(command: (database: Database) => Promise<string>): Promise<void> {
+  try {
+    const database = await openDatabase(readSettings(process.env), fail);
+    try {
+      console.log(await command(database));
+    } finally {
+      await database.close();
+    }
+  } catch (error) {
+    fail(error as Error);
+  }
+}
+
+function fail(error: Error): never {
+  const advice =
+    error instanceof FolderInUse
+      ? " Only one program at a time can: close the suite or end the server, repeat this command, then start it again."
+      : "";
+  console.error(process.env["LORVAN_DEBUG"] ? error : error.message + advice);
+  process.exit(1);
+}
