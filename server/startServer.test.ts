@@ -80,7 +80,7 @@ test("a page speaks the language of the browser, also where it refuses an entry"
 test("the sign-in pages speak the language that the suite names", async () => {
   const headers = { "Accept-Language": "de" };
   const { body } = await server.ask(`/?callback=${btoa("native")}&language=es`, { headers });
-  const [, next] = /href="([^"]*new-account[^"]*)"/.exec(body) ?? [];
+  const [, next] = /formaction="([^"]*new-account[^"]*)"/.exec(body) ?? [];
   const pages = [body, (await server.ask(next!.replace(/&[#\w]+;/, "&"), { headers })).body];
   expect(pages.map((page) => /<html lang="([^"]+)"/.exec(page)?.[1])).toEqual(["es", "es"]);
   const unknown = await server.ask(`/?callback=${btoa("native")}&language=<b>`, { headers });
@@ -156,6 +156,21 @@ test("who presses the button for a new account twice has one account, and is sig
   const entries = { name: "Twice", email: "twice@example.org", password };
   const users = (await Promise.all([1, 2].map(() => post("/new-account", entries)))).map(({ body }) => readUser(body));
   expect(users[0]!.uid).toBe(users[1]!.uid);
+});
+
+test("an address without an account is told so, and goes along to the other form and back, without the password", async () => {
+  const entries = { email: "newcomer@example.org", password };
+  const refused = await post("/", entries);
+  expect(refused.status).toBe(422);
+  expect(refused.body).toMatch(/id="email-note"[^>]*>This e-mail address has no account yet/);
+  for (const path of ["/new-account", "/"]) {
+    const { status, body } = await post(path, { ...entries, "changes-form": "" });
+    expect([status, body.includes('value="newcomer@example.org"'), body.includes(password)]).toEqual([
+      200,
+      true,
+      false,
+    ]);
+  }
 });
 
 test("what somebody typed comes back as text and never as markup", async () => {

@@ -70,7 +70,7 @@ export async function signIn(database: Database, visitor: Visitor, getNow: () =>
   );
   // Where there is no account there is nothing to guess. These attempts are neither hashed nor counted, or one visitor's
   // would hold up everybody behind the same address. They show who has no account, but so does the page for a new one.
-  if (!account) throw wrongPassword();
+  if (!account) throw new RefusedEntry("email", "refusal_no_account");
   const network = networkOf(visitor.address);
   const outcome = await makeAttempt(database, { user: account.user, email, network, getNow }, () =>
     isPassword(visitor.password, account.passwordHash, network),

@@ -149,7 +149,13 @@ input[aria-invalid] {
   padding-left: 20px;
 }
 .Link {
+  padding: 0;
+  border: 0;
+  background: none;
   color: var(--link);
+  font: inherit;
+  text-decoration: underline;
+  cursor: pointer;
 }
 :is(a, button, input):focus-visible {
   outline: 2px solid var(--link);

@@ -10,7 +10,7 @@ import type { Database } from "../storage/Database";
 import { chooseLocale } from "../texts/chooseLocale";
 import { locales, PageTexts } from "../texts/PageTexts";
 import { findReturnAddress } from "./findReturnAddress";
-import { missingPage, newAccountPage, signedInPage, signInPage, strayVisitorPage } from "./pages";
+import { CHANGES_FORM, missingPage, newAccountPage, signedInPage, signInPage, strayVisitorPage } from "./pages";
 import { scramble } from "./scramble";
 
 const FORM_LIMIT = 10_000;
@@ -34,18 +34,20 @@ export function createSignInSite(settings: Settings, database: Database): Site {
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
     const entry = (name: string) => form.get(name) ?? "";
-    const visitor = { email: entry("email"), password: entry("password"), address: clientAddress(request, settings) };
+    const typed = { ...state, name: entry("name"), email: entry("email") };
+    if (form.has(CHANGES_FORM)) return showForm(texts, typed);
+    const visitor = { email: typed.email, password: entry("password"), address: clientAddress(request, settings) };
     const getNow = () => new Date();
     try {
       const user =
         showForm === signInPage
           ? await signIn(database, visitor, getNow)
-          : await createAccount(database, visitor, entry("name"), getNow);
+          : await createAccount(database, visitor, typed.name, getNow);
       const record = await findUserRecord(settings, database, user, await createToken(database, user));
       return signedInPage(texts, `${returnAddress}?auth=${scramble(JSON.stringify(record), settings.signInShift)}`);
     } catch (error) {
       if (!(error instanceof RefusedEntry)) throw error;
-      return showForm(texts, { ...state, name: entry("name"), email: visitor.email, refusal: error });
+      return showForm(texts, { ...typed, refusal: error });
     }
   };
 }

@@ -5,6 +5,9 @@ import { html, type Markup } from "../pages/html";
 import { page } from "../pages/page";
 import type { Locale, PageTexts } from "../texts/PageTexts";
 
+/** Sent with the entries when the visitor only wants to see them in the other form. */
+export const CHANGES_FORM = "changes-form";
+
 /** The entries that the visitor has typed so far, and what was wrong with them. */
 interface FormState {
   /** Kept in every address of the page: the sign-in has to find its way back. */
@@ -23,14 +26,16 @@ export function signInPage(texts: PageTexts, state: FormState): Reply {
     state.refusal ? 422 : 200,
     texts.get("sign_in_title"),
     html`<form method="post">
-        ${field(texts, state, { ...email, isFirst: true })}
-        ${field(texts, state, { name: "password", type: "password", autocomplete: "current-password" })}
-        <button class="Button">${texts.get("sign_in")}</button>
-      </form>
-      <p>
-        ${texts.get("new_here")}
-        <a class="Link" href="${addressOf("/new-account", state)}">${texts.get("new_account_link")}</a>
-      </p>`,
+      ${field(texts, state, { ...email, isFirst: !state.email })}
+      ${field(texts, state, {
+        name: "password",
+        type: "password",
+        autocomplete: "current-password",
+        isFirst: Boolean(state.email),
+      })}
+      <button class="Button">${texts.get("sign_in")}</button>
+      <p>${texts.get("new_here")} ${otherForm("/new-account", state, texts.get("new_account_link"))}</p>
+    </form>`,
   );
 }
 
@@ -40,23 +45,26 @@ export function newAccountPage(texts: PageTexts, state: FormState): Reply {
     state.refusal ? 422 : 200,
     texts.get("new_account_title"),
     html`<form method="post">
-        ${field(texts, state, {
-          name: "name",
-          type: "text",
-          autocomplete: "nickname",
-          isFirst: true,
-          hint: texts.get("name_hint", { min: SHORTEST_NAME, max: LONGEST_NAME }),
-        })}
-        ${field(texts, state, email)}
-        ${field(texts, state, {
-          name: "password",
-          type: "password",
-          autocomplete: "new-password",
-          hint: texts.get("password_hint", { min: SHORTEST_PASSWORD }),
-        })}
-        <button class="Button">${texts.get("new_account_button")}</button>
-      </form>
-      <p>${texts.get("has_account")} <a class="Link" href="${addressOf("/", state)}">${texts.get("sign_in")}</a></p>`,
+      ${field(texts, state, {
+        name: "name",
+        type: "text",
+        autocomplete: "nickname",
+        isFirst: true,
+        hint: texts.get("name_hint", { min: SHORTEST_NAME, max: LONGEST_NAME }),
+      })}
+      ${field(texts, state, {
+        ...email,
+        hint: texts.get(state.isShared ? "email_hint" : "email_hint_own_server"),
+      })}
+      ${field(texts, state, {
+        name: "password",
+        type: "password",
+        autocomplete: "new-password",
+        hint: texts.get("password_hint", { min: SHORTEST_PASSWORD }),
+      })}
+      <button class="Button">${texts.get("new_account_button")}</button>
+      <p>${texts.get("has_account")} ${otherForm("/", state, texts.get("sign_in"))}</p>
+    </form>`,
   );
 }
 
@@ -80,8 +88,10 @@ export function missingPage(texts: PageTexts): Reply {
   return page(texts, 404, texts.get("missing_page_title"), html`<p>${texts.get("missing_page_text")}</p>`);
 }
 
-function addressOf(path: string, { callback, language }: FormState): string {
-  return `${path}?${new URLSearchParams({ callback, ...(language && { language }) })}`;
+/** Takes along what was typed. A link would have to write that into its address. */
+function otherForm(path: string, { callback, language }: FormState, label: string): Markup {
+  const address = `${path}?${new URLSearchParams({ callback, ...(language && { language }) })}`;
+  return html`<button class="Link" name="${CHANGES_FORM}" formaction="${address}" formnovalidate>${label}</button>`;
 }
 
 interface Field {
