@@ -126,6 +126,12 @@ export class RhythmInputHelper {
     this.showMove();
   }
 
+  /** For a rhythm that is opened to be corrected. */
+  moveCursorBehindLastItem(): void {
+    this.getEditor()?.moveBehindLastItem();
+    this.showMove();
+  }
+
   moveCursorAtBeginningOfStaff(): void {
     this.getEditor()?.moveToBeginning();
     this.showMove();

@@ -70,6 +70,12 @@ export class StaffEditor {
     this.moveToEndOfBar(this.staff.getNumberOfBars() - 1);
   }
 
+  /** To the place where the writing goes on, and from which it can be erased. */
+  moveBehindLastItem(): void {
+    this.moveToEnd();
+    while (isBlank(this.getItemsBehind().at(-1))) this.moveLeft();
+  }
+
   moveLeft(): void {
     if (this.isAtStartOfBar() && this.barIndex > 0) this.moveToEndOfBar(this.barIndex - 1);
     this.bar.moveCursor(this.cursor, "left");
@@ -236,3 +242,5 @@ export class StaffEditor {
     if (this.getBar(-1)?.isEndingWithATie()) this.bar.addStartingTie();
   }
 }
+
+const isBlank = (item: MusicItem | undefined) => item instanceof NoteValue && item.isBlank();

@@ -26,18 +26,36 @@ function write({ edit }: FreePracticeRun, rhythm: string): void {
   }
 }
 
+function writeOver(run: FreePracticeRun, index: number, rhythm: string): void {
+  run.editStaff(index, dismiss);
+  run.edit!.input.moveCursorAtBeginningOfStaff();
+  write(run, rhythm);
+}
+
 const barsOf = (run: FreePracticeRun) => run.configuration.staves.flatMap((staff) => staff.getBars());
 const itemsOf = (run: FreePracticeRun) => barsOf(run).map((bar) => bar.elements);
 const parse = (bars: string) => bars.split("|").map(parseItems);
 
 test("writing past the end goes on in a new bar, and is there at the next visit", () => {
   const run = visit({ staves: storedStavesOf("3/4: 4 4 4") });
-  run.editStaff(0, dismiss);
-  write(run, "2 4 ~ 2. 3:2/4 4 4 4");
+  writeOver(run, 0, "2 4 ~ 2. 3:2/4 4 4 4");
   run.finishStaffEditing();
   const next = new FreePracticeRun(() => {});
   expect(itemsOf(next)).toEqual(parse("2 4 ~ | ~ 2. | 3:2/4 4 4 4 4"));
   expect(barsOf(next).map((bar) => bar.displayTimeSignature)).toEqual([true, false, false]);
+});
+
+test.each([
+  { bars: "4 4 | 2", erased: "4 4" },
+  { bars: "4 4 | 8 8b 4b", erased: "4 4" },
+  { bars: "4 ~ 8 8b", erased: "4 ~ 4b" },
+  { bars: "3:2/4 4 4r 4b", erased: "3:2/4 4 4b 4b" },
+])("erasing in $bars begins with what was written last", ({ bars, erased }) => {
+  const run = visit({ staves: storedStavesOf(`2/4: ${bars}`) });
+  run.editStaff(0, dismiss);
+  run.edit!.input.onCorrectClick();
+  run.finishStaffEditing();
+  expect(itemsOf(run)).toEqual(parse(erased));
 });
 
 test("what opens a fifth bar is accepted, a sixth bar is refused with a message", () => {
@@ -112,10 +130,9 @@ test("the link of a staff and the meter announced for it follow the staff before
 test("blank bars at the end are dropped, but not one in which the second voice plays", () => {
   const run = visit({ twoVoices: true, staves: storedStavesOf("2/4: 2 | 2") });
   run.editStaff(0, dismiss);
-  const { input } = run.edit!;
-  input.onMovementInput("down");
+  run.edit!.input.onMovementInput("down");
   // The whole note gets a new bar, and does not fit into that either.
-  write(run, "2 2 1");
+  write(run, "2 1");
   expect(run.edit!.staff.getNumberOfBars()).toBe(3);
   run.finishStaffEditing();
   expect(barsOf(run).map((bar) => bar.isOnlyBlanksOrEmpty())).toEqual([false, false, true, false]);
@@ -125,7 +142,7 @@ test("a tie between two staves is made and taken away from either side", () => {
   const run = visit({ staves: storedStavesOf("2/4: 2", "2/4: 2") });
   const toggleTie = (index: number) => {
     run.editStaff(index, dismiss);
-    if (index === 0) run.edit!.input.moveCursorAtEndOfStaff();
+    if (index === 1) run.edit!.input.moveCursorAtBeginningOfStaff();
     write(run, "~");
     run.finishStaffEditing();
     return itemsOf(run);
@@ -142,16 +159,14 @@ test.each([
   { before: ["2/4: 4 4r"], rhythm: "4 4r | 4 4" },
 ])("a tie that no note leads into is dropped, so that the note behind it is heard: $rhythm", ({ before, rhythm }) => {
   const run = visit({ staves: storedStavesOf(...before, "2/4: 2") });
-  run.editStaff(before.length, dismiss);
-  write(run, "~ 4 4");
+  writeOver(run, before.length, "~ 4 4");
   run.finishStaffEditing();
   expect(itemsOf(run)).toEqual(parse(rhythm));
 });
 
 test("taking away the tie into a tuplet leaves the tuplet", () => {
   const run = visit({ staves: storedStavesOf("2/4: 2") });
-  run.editStaff(0, dismiss);
-  write(run, "2 ~ 3:2/4 4 4");
+  writeOver(run, 0, "2 ~ 3:2/4 4 4");
   for (let step = 0; step < 3; step++) run.edit!.input.onMovementInput("left");
   write(run, "~");
   run.finishStaffEditing();

@@ -32,6 +32,7 @@ async function visitAfterSaving(): Promise<{ run: FreePracticeRun; march: string
 
 function write(run: FreePracticeRun): void {
   run.editStaff(0, () => {});
+  run.edit!.input.moveCursorAtBeginningOfStaff();
   run.edit!.input.onNoteValueInput(NoteValue.HALF);
 }
 

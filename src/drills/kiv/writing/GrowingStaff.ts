@@ -43,6 +43,7 @@ export class GrowingStaff implements RhythmInputListener {
     );
     this.input.setAllowRemovingBars(true);
     this.input.setStaff(this.staff, true);
+    this.input.moveCursorBehindLastItem();
   }
 
   shouldRhythmInputHelperBeActive(): boolean {

@@ -54,6 +54,7 @@ const readFirstNote = ({ staves }: FreePracticeConfiguration) => staves[0]!.getB
 test("what is being written is saved too", async () => {
   const run = visit({ staves: storedStavesOf("2/4: 2") });
   run.editStaff(0, () => {});
+  run.edit!.input.moveCursorAtBeginningOfStaff();
   run.edit!.input.onNoteValueInput(NoteValue.QUARTER);
   open(run);
   fireEvent.click(screen.getByText("Save as"));

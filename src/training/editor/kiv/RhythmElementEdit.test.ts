@@ -52,7 +52,7 @@ test.each([
 test("an element keeps its place and weight when it is changed, and cannot become another one of the page", () => {
   const page = pageWith("4", "2");
   const edit = new RhythmElementEdit(page, page.elements[0]);
-  write(edit.input, "2");
+  write(edit.input, "^ 2");
   expect(edit.finish()).toEqual({ key: "custom_drill_existing_rhythm_element" });
   write(edit.input, "^ 4.");
   expect(edit.finish()).toBeUndefined();

@@ -40,6 +40,7 @@ export class RhythmElementEdit {
   ) {
     this.staff = buildRhythmElementStaff(page.timeSignature, edited?.rhythmElement);
     this.input.setStaff(this.staff, true);
+    this.input.moveCursorBehindLastItem();
   }
 
   /** Hands what is written to the page, or says why it is no element. */
