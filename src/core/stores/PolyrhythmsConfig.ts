@@ -17,4 +17,6 @@ export interface PolyrhythmsConfig {
   /** Bars that the user wrote for each voice, as Base64 of their JSON. */
   readonly customBarFirstNumber: string | null;
   readonly customBarSecondNumber: string | null;
+  /** The bar that the user left before it was full, and its voice, counted from 0. */
+  readonly unfinished?: { readonly voice: number; readonly bar: string };
 }

@@ -8,6 +8,7 @@ import type { PolyrhythmsConfig } from "../../../core/stores/PolyrhythmsConfig";
 import { getTexts } from "../../../core/texts/getTexts";
 import { getBase64EncodedBarJSON } from "../../../music/rhythm/barText";
 import { Cursor } from "../../../music/rhythm/Cursor";
+import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { parseItems } from "../../../music/rhythm/rhythmNotation";
 import { simulateClockAndSound } from "../rhythmDrillsForTests";
 import { PolyrhythmPractice } from "./PolyrhythmPractice";
@@ -98,8 +99,26 @@ test("a half-written bar is refused, and leaving it keeps the rhythm from before
   write(practice, 1, "2");
   expect(practice.finishEditing()).toBe(false);
   expect(practice.edit).toBeDefined();
+  practice.keepEdit();
   practice.cancelEditing();
   expect(practice.state.customBars[1]!.elements).toEqual(parseItems("4 2"));
+  expect(reopen().edit).toBeUndefined();
+});
+
+test("who leaves while writing finds a full bar in its voice, and one that is not full in the editor", () => {
+  const practice = open({ customBarSecondNumber: storedBar(3, "4 2") });
+  write(practice, 0, "2 2");
+  practice.keepEdit();
+  write(practice, 1, "2");
+  practice.keepEdit();
+  const next = reopen();
+  expect(next.state.customBars.map((bar) => bar?.elements)).toEqual([parseItems("2 2"), parseItems("4 2")]);
+  expect(next.edit!.voice).toBe(1);
+  next.edit!.input.onNoteValueInput(NoteValue.QUARTER);
+  next.keepEdit();
+  const last = reopen();
+  expect(last.edit).toBeUndefined();
+  expect(last.state.customBars[1]!.elements).toEqual(parseItems("2 4"));
 });
 
 test.each([

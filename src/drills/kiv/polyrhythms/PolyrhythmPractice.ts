@@ -2,15 +2,19 @@ import { AppId } from "../../../core/AppId";
 import { displaySimpleSnack } from "../../../core/snacks";
 import { getTexts } from "../../../core/texts/getTexts";
 import type { TextKey } from "../../../core/texts/TextKey";
+import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
+import type { MusicItem } from "../../../music/rhythm/MusicItem";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { LoopPlayer } from "../LoopPlayer";
 import { createStaff } from "../writing/staves";
+import { tellWhyRefused } from "../writing/tellWhyRefused";
 import { getPolyrhythmGrid, type PolyrhythmGrid } from "./PolyrhythmGrid";
 import { addCycle, applyVolumes, getPolyrhythmEngine } from "./polyrhythmSound";
 import {
   createPolyrhythmsState,
   PolyrhythmDisplay,
+  restoreUnfinishedBar,
   savePolyrhythmsConfig,
   withPossibleDisplay,
   type PolyrhythmsState,
@@ -22,6 +26,14 @@ const { Plain, Decomposed, Custom } = PolyrhythmDisplay;
 
 type Sound = "metronome" | "instrument1" | "instrument2";
 
+/** The writing of one voice's rhythm. */
+export interface PolyrhythmEdit {
+  readonly voice: Voice;
+  /** Holds one bar. */
+  readonly staff: PositionedStaff;
+  readonly input: RhythmInputHelper;
+}
+
 /** The polyrhythm on the desk: what is shown, played and stored, and the rules by which it changes. */
 export class PolyrhythmPractice {
   /** Another object after every change. */
@@ -29,7 +41,7 @@ export class PolyrhythmPractice {
   /** What is shown: a staff for each voice, or one system of both. Other objects whenever they have to be drawn. */
   staves = createShownStaves(this.state);
   /** The rhythm that is being written. It reaches its voice only when it is finished. */
-  edit: { readonly voice: Voice; readonly staff: PositionedStaff } | undefined;
+  edit: PolyrhythmEdit | undefined;
   readonly player: LoopPlayer;
 
   constructor(private readonly onChange: () => void) {
@@ -44,6 +56,8 @@ export class PolyrhythmPractice {
       },
       onChange,
     );
+    const unfinished = restoreUnfinishedBar(this.state);
+    if (unfinished) this.edit = this.createEdit(unfinished.voice, unfinished.bar.elements);
   }
 
   /** Custom rhythms go with the numbers for which they were written. */
@@ -69,7 +83,7 @@ export class PolyrhythmPractice {
   }
 
   save(): void {
-    savePolyrhythmsConfig(this.state);
+    savePolyrhythmsConfig(this.state, this.edit && { voice: this.edit.voice, bar: this.edit.staff.getBar(0, 0) });
   }
 
   /** From the plain display to the custom rhythms, when there are any, then to the decomposed one, and back. */
@@ -91,10 +105,8 @@ export class PolyrhythmPractice {
   }
 
   startEditing(voice: Voice): void {
-    const { firstNumber, secondNumber, tempo, customBars } = this.state;
     this.player.stop();
-    const bar = createBar(voice === 0 ? firstNumber : secondNumber, tempo, customBars[voice]?.elements);
-    this.edit = { voice, staff: createStaff([bar], false) };
+    this.edit = this.createEdit(voice, this.state.customBars[voice]?.elements);
     this.onChange();
   }
 
@@ -118,7 +130,26 @@ export class PolyrhythmPractice {
 
   cancelEditing(): void {
     this.edit = undefined;
+    this.save();
     this.onChange();
+  }
+
+  /** For when the user leaves. A bar that is not full waits in the editor for the next visit. */
+  keepEdit(): void {
+    if (!this.finishEditing()) this.save();
+  }
+
+  private createEdit(voice: Voice, written: readonly MusicItem[] | undefined): PolyrhythmEdit {
+    const { firstNumber, secondNumber, tempo } = this.state;
+    const staff = createStaff([createBar(voice === 0 ? firstNumber : secondNumber, tempo, written)], false);
+    const input = new RhythmInputHelper({
+      shouldRhythmInputHelperBeActive: () => true,
+      onCantAddElement: tellWhyRefused,
+    });
+    input.setStaff(staff, true);
+    // The quarter notes of a new rhythm are there to be written over.
+    if (written) input.moveCursorBehindLastItem();
+    return { voice, staff, input };
   }
 
   /** Playback begins anew. */

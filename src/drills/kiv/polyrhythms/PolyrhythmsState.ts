@@ -21,8 +21,16 @@ export enum PolyrhythmDisplay {
 /** The first voice plays the first number. The second carries the beat. */
 export type Voice = 0 | 1;
 
+interface VoiceBar {
+  readonly voice: Voice;
+  readonly bar: Bar;
+}
+
 /** The user's choices on the screen for polyrhythms. */
-export interface PolyrhythmsState extends Omit<PolyrhythmsConfig, "customBarFirstNumber" | "customBarSecondNumber"> {
+export interface PolyrhythmsState extends Omit<
+  PolyrhythmsConfig,
+  "customBarFirstNumber" | "customBarSecondNumber" | "unfinished"
+> {
   readonly display: PolyrhythmDisplay;
   /** By voice. */
   readonly customBars: readonly (Bar | undefined)[];
@@ -60,12 +68,23 @@ export function createPolyrhythmsState(): PolyrhythmsState {
   });
 }
 
-export function savePolyrhythmsConfig({ customBars, ...settings }: PolyrhythmsState): void {
+export function savePolyrhythmsConfig({ customBars, ...settings }: PolyrhythmsState, unfinished?: VoiceBar): void {
   const [first = null, second = null] = customBars.map((bar) => bar && getBase64EncodedBarJSON(bar));
-  getAppDataStore(AppId.KIV).dispatch({
-    type: "SetPolyrhythmsConfig",
-    payload: { config: { ...settings, customBarFirstNumber: first, customBarSecondNumber: second } },
-  });
+  const config: PolyrhythmsConfig = {
+    ...settings,
+    customBarFirstNumber: first,
+    customBarSecondNumber: second,
+    unfinished: unfinished && { voice: unfinished.voice, bar: getBase64EncodedBarJSON(unfinished.bar) },
+  };
+  getAppDataStore(AppId.KIV).dispatch({ type: "SetPolyrhythmsConfig", payload: { config } });
+}
+
+/** The bar that was left before it was full, to be written on. */
+export function restoreUnfinishedBar({ firstNumber, secondNumber }: PolyrhythmsState): VoiceBar | undefined {
+  const { unfinished } = getAppDataStore(AppId.KIV).getState().polyrhythmsConfig;
+  const voice = unfinished?.voice === 1 ? 1 : 0;
+  const bar = readBar(unfinished?.bar, voice === 0 ? firstNumber : secondNumber);
+  return bar && { voice, bar };
 }
 
 /** Falls back to the plain display when the chosen one has nothing to show. */

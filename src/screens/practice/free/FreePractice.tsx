@@ -11,6 +11,7 @@ import { useScreenKey } from "../../../frame/keyboard/ScreenKey";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useMeterDialogs } from "../../../frame/rhythmInput/useMeterDialogs";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
+import { useKeptWriting } from "../useKeptWriting";
 import "./FreePractice.css";
 import { FreePracticeButtonBar } from "./FreePracticeButtonBar";
 import { FreePracticeSettings } from "./FreePracticeSettings";
@@ -26,6 +27,7 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
     run.player.open();
     return () => run.player.close();
   }, [run]);
+  useKeptWriting(() => run.finishStaffEditing());
   // Whoever chooses this page in the menu while writing on a staff wants to see all staves.
   const { key } = useLocation();
   useEffect(() => run.finishStaffEditing(), [run, key]);

@@ -10,6 +10,7 @@ import { OverlayManager } from "../../../frame/overlay/OverlayManager";
 import { useForceUpdate } from "../../../frame/useForceUpdate";
 import { useTexts } from "../../../frame/useTexts";
 import { PlayButton } from "../PlayButton";
+import { useKeptWriting } from "../useKeptWriting";
 import { DecompositionOverlay } from "./DecompositionOverlay";
 import "./Polyrhythms.css";
 import { PolyrhythmsEditor } from "./PolyrhythmsEditor";
@@ -35,6 +36,8 @@ export function Polyrhythms({ theme }: { theme: ThemeMode }) {
     };
   }, [player]);
 
+  useKeptWriting(() => practice.keepEdit());
+
   // The editor, which is drawn later, is asked first.
   useScreenKey({ key: " " }, () => {
     if (player.isReady) player.toggle();
@@ -51,7 +54,7 @@ export function Polyrhythms({ theme }: { theme: ThemeMode }) {
 
   return (
     <>
-      {edit && <PolyrhythmsEditor practice={practice} staff={edit.staff} style={style} theme={theme} />}
+      {edit && <PolyrhythmsEditor practice={practice} edit={edit} style={style} theme={theme} />}
       {/* Kept while a rhythm is edited, so that the focus can return to where it was. */}
       <div className="Polyrhythms" hidden={edit !== undefined}>
         <div className="Polyrhythms__Music">

@@ -1,18 +1,14 @@
-import { useState } from "react";
 import { AppId } from "../../../core/AppId";
 import { MenuAction } from "../../../core/menuActions";
 import type { ThemeMode } from "../../../core/theme/ThemeMode";
-import type { PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
-import { tellWhyRefused } from "../../../drills/kiv/writing/tellWhyRefused";
+import type { PolyrhythmEdit, PolyrhythmPractice } from "../../../drills/kiv/polyrhythms/PolyrhythmPractice";
 import { DrillConfig } from "../../../drills/rhythm/DrillConfig";
 import { InputWheelType } from "../../../drills/rhythm/InputWheelType";
 import { useMenuAction } from "../../../frame/contextMenu/useMenuAction";
 import { useInfoDialog } from "../../../frame/dialogs/useInfoDialog";
 import { RhythmEditor } from "../../../frame/rhythmInput/RhythmEditor";
 import { useTexts } from "../../../frame/useTexts";
-import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
 import type { RhythmDisplayStyle } from "../../../music/notation/RhythmDisplayStyle";
-import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import { staffSize } from "./staffSizes";
 
 const app = AppId.KIV;
@@ -21,17 +17,14 @@ const wheelConfig = Object.assign(new DrillConfig(), { inputWheelType: InputWhee
 
 interface PolyrhythmsEditorProps {
   practice: PolyrhythmPractice;
-  staff: PositionedStaff;
+  edit: PolyrhythmEdit;
   style: RhythmDisplayStyle;
   theme: ThemeMode;
 }
 
 /** The bar of one voice, to be written on. */
-export function PolyrhythmsEditor({ practice, staff, style, theme }: PolyrhythmsEditorProps) {
+export function PolyrhythmsEditor({ practice, edit, style, theme }: PolyrhythmsEditorProps) {
   const { getString } = useTexts(app);
-  const [input] = useState(
-    () => new RhythmInputHelper({ shouldRhythmInputHelperBeActive: () => true, onCantAddElement: tellWhyRefused }),
-  );
   const askForWholeBar = useInfoDialog(
     getString("custom_drill_warning_title", "custom_drills"),
     getString("polyrhythm_edit_incomplete_bar", "polyrhythms"),
@@ -46,8 +39,8 @@ export function PolyrhythmsEditor({ practice, staff, style, theme }: Polyrhythms
   return (
     <div className="Polyrhythms__Editor">
       <RhythmEditor
-        staff={staff}
-        input={input}
+        staff={edit.staff}
+        input={edit.input}
         staffSize={staffSize}
         drillConfig={wheelConfig}
         displayStyle={style}
