@@ -9,6 +9,8 @@ export interface Choices {
   readonly title: string;
   readonly labels: readonly string[];
   readonly selectedIndex?: number;
+  /** Where the focus begins when nothing is selected. */
+  readonly startIndex?: number;
 }
 
 /** More of them go on in the next column. */
@@ -23,8 +25,8 @@ const arrowSteps: Readonly<Record<string, number>> = {
 
 /** Radio buttons that answer at once. The arrows only move the focus, or the first of them would end the dialog. */
 export function ChoiceDialog(props: Choices & { onChoose: (index: number) => void }) {
-  const { title, labels, selectedIndex, onChoose } = props;
-  const [focusedIndex, setFocusedIndex] = useState(selectedIndex ?? 0);
+  const { title, labels, selectedIndex, startIndex = 0, onChoose } = props;
+  const [focusedIndex, setFocusedIndex] = useState(selectedIndex ?? startIndex);
   const focused = useRef<HTMLButtonElement>(null);
   useEffect(() => focused.current?.focus(), [focusedIndex]);
 

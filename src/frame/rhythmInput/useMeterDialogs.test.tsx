@@ -32,6 +32,12 @@ test("the arrows go through the allowed meters without choosing one", async () =
   expect(onChosen.mock.calls).toEqual([[TS_3_4, undefined]]);
 });
 
+test("the focus begins at the present meter, which is no answer yet", () => {
+  askAfterCommonTime();
+  expect(document.activeElement!.textContent).toBe("4/4");
+  expect(screen.queryByRole("radio", { checked: true })).toBeNull();
+});
+
 test.each([
   { answer: "equal beats", calls: [[TS_6_8, MixedMeterHelper.getEqualBeatHelper(TS_4_4, TS_6_8)]] },
   { answer: "Escape", calls: [] },

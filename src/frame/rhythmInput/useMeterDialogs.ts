@@ -8,7 +8,7 @@ export function useMeterDialogs(allowed?: readonly TimeSignature[]): AskForMeter
   const askForTimeSignature = useTimeSignatureSelectionDialog(allowed);
   const askForLink = useMixedMeterOptionsDialog();
   return (previousBar, onChosen) =>
-    askForTimeSignature((chosen) => {
+    askForTimeSignature(previousBar?.timeSignature, (chosen) => {
       if (!previousBar || !shouldAskForAMixedMeter(previousBar, chosen)) return onChosen(chosen, undefined);
       askForLink((link) => onChosen(chosen, link && getEquation(link, previousBar.timeSignature, chosen)));
     });

@@ -4,15 +4,17 @@ import type { TimeSignature } from "../../music/rhythm/TimeSignature";
 import { useChoiceDialog } from "../dialogs/useChoiceDialog";
 import { useTexts } from "../useTexts";
 
-/** Gives the way to ask for a meter: any, or one of those `allowed`. */
+/** Gives the way to ask for a meter: any, or one of those `allowed`. Enter stays in the present one. */
 export function useTimeSignatureSelectionDialog(
   allowed = selectableTimeSignatures,
-): (onChosen: (timeSignature: TimeSignature) => void) => void {
+): (present: TimeSignature | undefined, onChosen: (timeSignature: TimeSignature) => void) => void {
   const { getString } = useTexts(AppId.KIV);
   const ask = useChoiceDialog();
-  return (onChosen) => {
+  return (present, onChosen) => {
     const offered = selectableTimeSignatures.filter((meter) => allowed.some((other) => other.equals(meter)));
     const title = getString("custom_drill_select_time_signature_dialog", "custom_drills");
-    ask({ title, labels: offered.map(String) }, (index) => onChosen(offered[index]!));
+    const presentIndex = offered.findIndex((meter) => present?.equals(meter));
+    const choices = { title, labels: offered.map(String), startIndex: Math.max(presentIndex, 0) };
+    ask(choices, (index) => onChosen(offered[index]!));
   };
 }
