@@ -53,6 +53,7 @@ export function TempoRow({ description, tempo, min, max, theme, onChange }: Temp
           buttonType={AppButtonType.Standard}
           theme={theme}
           height={44}
+          tooltip={getString("free_practice_options_tap_desc", "free_practice")}
           onPointerDown={tap}
           // A click leaves the focus where it is, so that Space goes on starting and stopping.
           onMouseDown={(event) => event.preventDefault()}

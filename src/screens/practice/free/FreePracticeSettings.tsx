@@ -21,8 +21,14 @@ export function FreePracticeSettings({ run, theme }: { run: FreePracticeRun; the
   const sounds: readonly FreePracticeSound[] = configuration.twoVoices
     ? ["metronome", "instrument1", "instrument2"]
     : ["metronome", "instrument"];
-  const switchFor = (name: FreePracticeSwitch, title: string) => (
-    <SwitchOption title={title} value={configuration[name]} onChange={(isOn) => run.setSwitch(name, isOn)} />
+  const switchFor = (name: FreePracticeSwitch, title: string, description?: string) => (
+    <SwitchOption
+      title={title}
+      description={description}
+      smallerDescription
+      value={configuration[name]}
+      onChange={(isOn) => run.setSwitch(name, isOn)}
+    />
   );
   return (
     <div className="FreePractice__Settings">
@@ -48,6 +54,7 @@ export function FreePracticeSettings({ run, theme }: { run: FreePracticeRun; the
       {switchFor(
         "multipleTimeSignatures",
         getString("free_practice_options_multiple_time_signatures", "free_practice"),
+        getString("free_practice_options_multiple_time_signatures_desc", "free_practice"),
       )}
       {switchFor("countOff", getString("free_practice_options_count_off", "free_practice"))}
       <Collapse in={configuration.countOff}>
