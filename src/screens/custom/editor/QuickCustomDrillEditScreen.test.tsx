@@ -74,6 +74,21 @@ test("a new drill is played unsaved, and Back from there finds every choice as i
   expect(getLastCustomDrill(app, 2).getString()).toMatch(/^2\|numbers=2,4\|qualities=1,0\|(?!.*Mine)/);
 });
 
+test("the automatic name is selected, to be typed over, and the user's own is not", async () => {
+  open("new");
+  await click(next, "interval_third_minor", "interval_fifth_perfect", next);
+  const field = screen.getByLabelText<HTMLInputElement>("custom_drill_name_title", { selector: "input" });
+  const focus = () => {
+    act(() => field.focus());
+    const selected = field.value.slice(field.selectionStart!, field.selectionEnd!);
+    act(() => field.blur());
+    return selected;
+  };
+  expect(focus()).toBe("drill_type_2");
+  fireEvent.change(field, { target: { value: "Mine" } });
+  expect(focus()).toBe("");
+});
+
 test.each([
   { clicked: "scale_blues", stored: "8|scales=0,1,6" },
   { clicked: "scale_major", stored: "8|scales=0,1" },

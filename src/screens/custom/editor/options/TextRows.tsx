@@ -96,6 +96,8 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
           }
           helperText={getString(help, "custom_drills")}
           slotProps={{ htmlInput: { maxLength, dir: "auto", "aria-label": title, spellCheck: false } }}
+          // Whoever types here means to replace the automatic text.
+          onFocus={({ target }) => values[kind] === CustomDrillTextMode.Automatic && target.select()}
           onChange={(event) => type(event.target as HTMLInputElement)}
         />
       </div>
