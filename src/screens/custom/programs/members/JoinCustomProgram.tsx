@@ -31,7 +31,10 @@ export function JoinCustomProgram({ app }: { app: AppId }) {
   const [code, setCode] = useState("");
   const { veil, isWaiting, waitFor } = useWaiting();
   const tellOfError = useErrorDialog(app);
-  const notFound = [getString("custom_program_not_found", "custom_training")];
+  const notFound = [
+    getString("custom_program_not_found", "custom_training"),
+    getString("custom_program_codes_of_app", "custom_training"),
+  ];
   // Whoever has the code may have made the program on another computer.
   if (!hasSharedServer) notFound.push(getString("custom_program_codes_of_own_server", "custom_training"));
   const refusals: Partial<Record<APIStatus, () => void>> = {

@@ -23,16 +23,14 @@ export function ShareCustomProgram({ app }: { app: AppId }) {
   if (!program) return null;
   const title = getString("custom_program_share_screen_title", "custom_training");
   const appName = getString("app_name", "general");
+  const texts = [formatString("custom_program_share_screen_text", "custom_training", { app: appName })];
+  if (!hasSharedServer) texts.push(getString("custom_program_codes_of_own_server", "custom_training"));
   return (
     <CustomTrainingBackdrop app={app} title={title}>
       {program.shareUID ? (
         <CodeCard
           title={title}
-          text={
-            hasSharedServer
-              ? formatString("custom_program_share_screen_text", "custom_training", { app: appName })
-              : getString("custom_program_codes_of_own_server", "custom_training")
-          }
+          text={texts.join("\n\n")}
           buttonLabel={getString("custom_program_share_screen_button", "custom_training")}
           onClick={() => window.open(getInvitationLink(app, program), "_blank", "noopener")}
         >

@@ -80,7 +80,7 @@ function join(code: string): void {
 }
 
 test.each([
-  { status: APIStatus.DataNotFound, text: "custom_program_not_found" },
+  { status: APIStatus.DataNotFound, text: /^custom_program_not_found\s*custom_program_codes_of_app$/ },
   { status: APIStatus.Restricted, text: "custom_program_join_too_many_tries" },
   { status: undefined, text: "error_api_general" },
 ])("a code that is refused with $status stays in its field", async ({ status, text }) => {
@@ -99,10 +99,7 @@ test("where codes reach nobody else, whoever gives or types one is told so", asy
   await programStoreForTests([programForTests([], { shareUID: "ABCD2345" })]);
   vi.spyOn(APIClient, "joinCustomProgram").mockResolvedValue({ status: APIStatus.DataNotFound, data: null });
   open(`${path}/share`);
-  expect([screen.getByText(limit), screen.queryByText("custom_program_share_screen_text")]).toEqual([
-    expect.anything(),
-    null,
-  ]);
+  screen.getByText(/^custom_program_share_screen_text\s+custom_program_codes_of_own_server$/);
   cleanup();
   open(`${root}/customprogram/join`);
   join("BCDF2345");
