@@ -71,12 +71,19 @@ export function getPositions(drill: CustomDrill, clef: Clef): readonly number[] 
 /** A drill of one clef with so many notes can be made to ask one of them more often. */
 export const canHaveFocus = (numberOfNotes: number): boolean => numberOfNotes >= 3 && numberOfNotes <= 10;
 
-/** The notes of each clef, to be drawn by chance. The one that the user wants to train most is there several times. */
-export function getAvailableNotes(drill: CustomDrill): Map<Clef, Note[]> {
+/** The position that the user wants to train most; undefined when all come equally often. */
+export function getFocus(drill: CustomDrill): number | undefined {
   const clefs = getAvailableClefs(drill);
-  const focus = clefs.length === 1 ? drill.getPropertyArray("focusOn")?.[0] : undefined;
+  const positions = clefs.length === 1 ? getPositions(drill, clefs[0]!) : [];
+  const focus = drill.getPropertyArray("focusOn")?.[0];
+  return canHaveFocus(positions.length) ? positions.find((position) => position === focus) : undefined;
+}
+
+/** The notes of each clef, to be drawn by chance. The one in focus is there several times. */
+export function getAvailableNotes(drill: CustomDrill): Map<Clef, Note[]> {
+  const focus = getFocus(drill);
   const pools = new Map<Clef, Note[]>();
-  for (const clef of clefs) {
+  for (const clef of getAvailableClefs(drill)) {
     const positions = getPositions(drill, clef);
     const pool: Note[] = [];
     for (const position of positions) {
@@ -90,7 +97,6 @@ export function getAvailableNotes(drill: CustomDrill): Map<Clef, Note[]> {
 
 /** Among more notes the one in focus has to come more often to be noticed. */
 function getFocusWeight(numberOfNotes: number): number {
-  if (!canHaveFocus(numberOfNotes)) return 1;
   if (numberOfNotes <= 4) return 2;
   return numberOfNotes <= 6 ? 3 : numberOfNotes - 2;
 }

@@ -26,6 +26,7 @@ beforeAll(loadEnglishTexts);
 
 const thirds = "numbers=2,2|qualities=1,2";
 const treble = "31|clefs=2|notePositions_2=0,1";
+const focused = "31|clefs=2|notePositions_2=0,1,7|focusOn=7";
 
 /** A text as it is seen: the names of its symbols are only read out. */
 const see = (markup: string) => markup.replace(/<\/?span[^>]*>/g, "");
@@ -40,6 +41,8 @@ test.each([
   [ZAV, "10|fixedRoot=0|tonic=343", "Major, 5 notes (easy)."],
   [ZAV, "11|keyMode=1|chordDensity=2|withInversions=1", "Minor, 4-note chords, with inversions."],
   [YOSK, treble, "E, F."],
+  [YOSK, focused, "E, F, E, focus: E5."],
+  [YOSK, `${focused}|keySignatures=1`, "Treble clef, G major/E minor (1 sharp), focus: E5."],
   [YOSK, `${treble}|keySignatures=-2`, "Treble clef, B[b] major/G minor (2 flats)."],
   [YOSK, `${treble}|keySignatures=1,2,3`, "Treble clef, mixed key signatures, up to 3 sharps."],
   [YOSK, `${treble}|keySignatures=1,-1`, "Treble clef, mixed key signatures, up to 1 sharp/flat."],
@@ -63,9 +66,22 @@ test.each([
     "Intervals: <m3, M3>\n| playing mode: <harmonic>\n| compound intervals: <no>\n| octaves: <3> to <4>\n| questions: <20>.",
   ],
   [ZAV, "10|fixedRoot=1|tonic=0|speed=800", "| tempo: <75>\n| fixed tonic: <random>\n| octaves"],
-  [YOSK, `${treble}|keySignatures=1,2`, "| notes: <mi, fa>\n| key signature changes every <4> to <6> notes\n|"],
-  [YOSK, `${treble}|keySignatures=1`, "Key signatures: <sol major>\n| notes: <mi, fa>\n| forced seconds: <0%>."],
-  [YOSK, `${treble}|maxIntervalNumber=7`, "Notes: <mi, fa>\n| forced seconds: <0%>\n| maximum interval: <octave>."],
+  [
+    YOSK,
+    `${treble}|keySignatures=1,2`,
+    "| notes: <mi, fa> (treble clef)\n| key signature changes every <4> to <6> notes\n|",
+  ],
+  [
+    YOSK,
+    `${treble}|keySignatures=1`,
+    "Key signatures: <sol major>\n| notes: <mi, fa> (treble clef)\n| forced seconds: <0%>.",
+  ],
+  [
+    YOSK,
+    `${treble}|maxIntervalNumber=7`,
+    "Notes: <mi, fa> (treble clef)\n| forced seconds: <0%>\n| maximum interval: <octave>.",
+  ],
+  [YOSK, focused, "Notes: <mi, fa, mi> (treble clef), focus: <mi5>\n| forced seconds"],
   [YOSK, "31|clefs=2,4|notePositions_2=0|notePositions_4=0", "| notes: <mi> (treble clef) - <sol> (bass clef)\n|"],
   [
     YOSK,

@@ -8,6 +8,7 @@ import type { CustomDrill } from "../../drills/custom/CustomDrill";
 import {
   getAvailableClefs,
   getAvailableKeySignatures,
+  getFocus,
   getMaxIntervalNumber,
   getNotesBeforeAChange,
   getPercentageOfForcedSeconds,
@@ -52,8 +53,10 @@ export function describeYoskDrill(drill: CustomDrill, naming: NoteNaming): strin
   const sentence = (text: string) => `${capitalize(text)}.`;
   if (clefs.length === 0) return "";
   if (clefs.length > 1) return sentence(`${describeClefs(clefs)}, ${describeClefChanges(drill)}`);
-  if (!hasKeySignatures(drill)) return sentence(listNotes(drill, clefs[0]!, naming));
-  return sentence(`${getClefName(clefs[0]!)}, ${describeKeySignatures(getAvailableKeySignatures(drill), naming)}`);
+  const focus = describeFocus(drill, naming);
+  if (!hasKeySignatures(drill)) return sentence(listNotes(drill, clefs[0]!, naming) + focus);
+  const keys = describeKeySignatures(getAvailableKeySignatures(drill), naming);
+  return sentence(`${getClefName(clefs[0]!)}, ${keys}${focus}`);
 }
 
 export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlight: Highlight): string {
@@ -61,21 +64,20 @@ export function listYoskSettings(drill: CustomDrill, naming: NoteNaming, highlig
   if (clefs.length === 0) return "";
   const questions = drill.getProperty("questions", 0);
   const maxIntervalKey = maxIntervalKeys[getMaxIntervalNumber(drill)];
+  const notesByClef = clefs.flatMap((clef) => {
+    const notes = listNotes(drill, clef, naming);
+    return notes ? `${highlight(notes)} (${getClefName(clef)})` : [];
+  });
   const common = {
-    notes: highlight(listNotes(drill, clefs[0]!, naming)),
+    notes: notesByClef.join(" - ") + describeFocus(drill, naming, highlight),
     percentage: highlight(formatPercent(getPercentageOfForcedSeconds(drill))),
     maxInterval: maxIntervalKey !== undefined && highlight(getString(maxIntervalKey, "custom_drills")),
     questions: questions > 0 && highlight(questions),
   };
   if (clefs.length > 1) {
-    const notesByClef = clefs.flatMap((clef) => {
-      const notes = listNotes(drill, clef, naming);
-      return notes ? `${highlight(notes)} (${getClefName(clef)})` : [];
-    });
     return fillSettings(AppId.YOSK, "custom_drill_multiple_clefs_desc", {
       ...common,
       clefs: highlight(clefs.map(getClefName).join(", ")),
-      notes: notesByClef.join(" - "),
       min: highlight(getNotesBeforeAChange(drill, "minimumNumberOfNotesBeforeAClefChange")),
       max: highlight(getNotesBeforeAChange(drill, "maximumNumberOfNotesBeforeAClefChange")),
     });
@@ -109,12 +111,23 @@ const listKeySignatures = (keys: readonly KeySignature[], naming: NoteNaming) =>
 /** "E, F, G", or in a drill of many notes "A3–C6, E6". */
 function listNotes(drill: CustomDrill, clef: Clef, naming: NoteNaming): string {
   const hasMany = getAvailableClefs(drill).flatMap((each) => getPositions(drill, each)).length > mostNotesNamedSingly;
-  const name = (position: number) => ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming, hasMany);
+  const name = (position: number) => nameNote(clef, position, naming, hasMany);
   const positions = getPositions(drill, clef);
-  const list = (hasMany ? getRanges(positions).map((ends) => ends.map(name).join("–")) : positions.map(name)).join(
-    ", ",
-  );
-  return shouldBeDisplayedLowercase(naming) ? list.toLowerCase() : list;
+  return (hasMany ? getRanges(positions).map((ends) => ends.map(name).join("–")) : positions.map(name)).join(", ");
+}
+
+/** ", focus: G4" for a drill that asks one note more often than the others. */
+function describeFocus(drill: CustomDrill, naming: NoteNaming, highlight: Highlight = String): string {
+  const focus = getFocus(drill);
+  if (focus === undefined) return "";
+  // With its octave, because a drill may hold two notes of one name.
+  const note = highlight(nameNote(getAvailableClefs(drill)[0]!, focus, naming, true));
+  return `, ${formatString("acdd_focus", "custom_drills", { note })}`;
+}
+
+function nameNote(clef: Clef, position: number, naming: NoteNaming, withOctave: boolean): string {
+  const name = ClefPositions.getNoteAt(clef, position).getNameForLanguage(naming, withOctave);
+  return shouldBeDisplayedLowercase(naming) ? name.toLowerCase() : name;
 }
 
 /** The two ends of each run of neighbours; a position without neighbours stands alone. */

@@ -45,7 +45,7 @@ export function CustomDrillEditContent({ children }: { children: ReactNode }) {
   return <div className="CustomDrillEditContent">{children}</div>;
 }
 
-/** Tells of a gesture that nothing on the step gives away. */
+/** Tells what nothing else on the step gives away. */
 export function CustomDrillEditHint({
   context,
   textKey,

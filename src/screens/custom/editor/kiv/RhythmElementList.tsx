@@ -13,7 +13,7 @@ import { dropOutdatedClassicDescription } from "../../../../training/editor/kiv/
 import { RhythmElementEdit } from "../../../../training/editor/kiv/RhythmElementEdit";
 import { checkRhythmElements, RhythmElementPage } from "../../../../training/editor/kiv/RhythmElementPage";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import { CustomDrillEditHint, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
 import { useOnStepLeft, useStepNavigation } from "../useStepNavigation";
 import { CustomTrainingAddCircleButton, getCardKey } from "./rhythmCards";
 import { elementStaffSize, RhythmElementBlock } from "./RhythmElementBlock";
@@ -106,6 +106,7 @@ function Page({ context, timeSignature, displayStyle, onTurn }: PageProps) {
         staircaseIdealNumberOfLines={2}
         horizontalLayout
       />
+      <CustomDrillEditHint context={context} textKey="custom_drill_rhythm_elements_desc" />
       <h3 ref={title} className="TimeSignatureTitle" tabIndex={-1}>
         <TimeSignatureSign
           timeSignature={timeSignature}

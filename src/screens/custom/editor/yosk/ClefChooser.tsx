@@ -2,7 +2,12 @@ import { useTexts } from "../../../../frame/useTexts";
 import { CustomDrillEditStep } from "../../../../training/editor/CustomDrillEditStep";
 import { clefChoice, writeClefsWithNotes } from "../../../../training/editor/yosk/clefChoice";
 import type { EditorContext } from "../EditorContext";
-import { CustomDrillEditContent, CustomDrillEditNavigation, CustomDrillEditStepTitle } from "../stepFrame";
+import {
+  CustomDrillEditContent,
+  CustomDrillEditHint,
+  CustomDrillEditNavigation,
+  CustomDrillEditStepTitle,
+} from "../stepFrame";
 import { useChoice } from "../useChoice";
 import { useStepNavigation } from "../useStepNavigation";
 import { useStaffLook } from "./ChoiceStaff";
@@ -33,6 +38,7 @@ export function ClefChooser(context: EditorContext) {
         horizontalLayout
       />
       <CustomDrillEditContent>
+        <CustomDrillEditHint context={context} textKey="custom_drill_clefs_hint" />
         <ClefWidget
           look={look}
           label={getString("custom_drill_clefs", "custom_drills")}
