@@ -106,6 +106,16 @@ test("what is in focus keeps the keys that it needs", () => {
   expect(press(" ", {}, button)).toBe(true);
   fireEvent.pointerDown(button);
   expect(press(" ", {}, button)).toBe(false);
+
+  // A dialog is left by its own buttons, and gives the focus back.
+  press("Tab", {}, field);
+  fireEvent.focusIn(field);
+  press("Enter", {}, field);
+  fireEvent.focusIn(button);
+  expect(press(" ", {}, button)).toBe(false);
+  press("Tab", {}, field);
+  fireEvent.focusIn(button);
+  expect(press(" ", {}, button)).toBe(true);
 });
 
 const { Alt, Ctrl } = KeyModifier;

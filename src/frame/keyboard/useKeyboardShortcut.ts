@@ -16,6 +16,9 @@ let nextPlace = 0;
 let bindings: readonly Binding[] = [];
 let isHeldKeyTaken = false;
 let wasFocusedByKeyboard = false;
+let isTabbing = false;
+/** What was clicked. A dialog or menu that closes gives it the focus back, but only Tab makes it a choice by keys. */
+const clicked = new WeakSet<Element>();
 
 const writtenIn = "textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=range], [type=button])";
 const pressedWithEnterOrSpace =
@@ -59,11 +62,17 @@ function dropRepeats(event: KeyboardEvent): void {
 // Before all others, as the toolkit presses by itself what is no real button.
 window.addEventListener("keydown", dropRepeats, true);
 window.addEventListener("keydown", onKeyDown);
+window.addEventListener("keydown", ({ key }) => (isTabbing = key === "Tab"), true);
 window.addEventListener("focusin", ({ target }) => {
-  wasFocusedByKeyboard = target instanceof Element && target.matches(":focus-visible");
+  if (!(target instanceof Element)) return;
+  if (isTabbing) clicked.delete(target);
+  wasFocusedByKeyboard = target.matches(":focus-visible") && !clicked.has(target);
 });
-window.addEventListener("pointerdown", () => {
+window.addEventListener("pointerdown", ({ target }) => {
+  isTabbing = false;
   wasFocusedByKeyboard = false;
+  const pressed = target instanceof Element && target.closest(pressedWithEnterOrSpace);
+  if (pressed) clicked.add(pressed);
 });
 
 /** Binds a shortcut while the calling component is shown. A key held down counts once, unless `repeats`. */
