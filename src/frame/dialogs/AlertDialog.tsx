@@ -2,7 +2,7 @@ import DialogActions from "@mui/material/DialogActions";
 import DialogContent from "@mui/material/DialogContent";
 import DialogContentText from "@mui/material/DialogContentText";
 import DialogTitle from "@mui/material/DialogTitle";
-import { use, useEffect, useRef, type ReactNode } from "react";
+import { use, useEffect, useRef, type KeyboardEvent, type ReactNode } from "react";
 import { nlToBr } from "../../core/utils/texts";
 import { RichText } from "../RichText";
 import { DialogNameId } from "./DialogNameId";
@@ -11,12 +11,14 @@ interface AlertDialogProps {
   title?: string;
   content?: ReactNode;
   text?: string;
+  /** Called for Enter above the buttons, as in a text field. A button in focus is pressed by itself. */
+  onEnter?: () => void;
   /** The buttons. */
   children: ReactNode;
 }
 
 /** The common look of all alerts: a title, something to read, and the buttons in one row. */
-export function AlertDialog({ title, content, text, children }: AlertDialogProps) {
+export function AlertDialog({ title, content, text, onEnter, children }: AlertDialogProps) {
   const nameId = use(DialogNameId);
   const body = useRef<HTMLElement>(null);
   useEffect(() => {
@@ -26,6 +28,13 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
     element.tabIndex = 0;
     element.focus();
   }, [text]);
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.nativeEvent.isComposing || !onEnter) return;
+    // Or the key would go on to press the button that gets the focus back.
+    event.preventDefault();
+    // The press that opened the dialog may still be held.
+    if (!event.repeat) onEnter();
+  };
   const description = text && (
     <DialogContentText id="alert-dialog-description" component="div">
       <RichText markup={nlToBr(text)} />
@@ -36,7 +45,7 @@ export function AlertDialog({ title, content, text, children }: AlertDialogProps
       {title && <DialogTitle>{title}</DialogTitle>}
       {(content ?? description) && (
         // An alert without a title is named by what it says.
-        <DialogContent ref={body} id={title ? undefined : nameId} sx={{ outline: "none" }}>
+        <DialogContent ref={body} id={title ? undefined : nameId} sx={{ outline: "none" }} onKeyDown={onKeyDown}>
           {content ?? description}
         </DialogContent>
       )}

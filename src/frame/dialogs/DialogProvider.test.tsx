@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { cleanup, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
+import { AppId } from "../../core/AppId";
 import { useIsMounted } from "../useIsMounted";
 import { DialogProvider } from "./DialogProvider";
 import { isDialogOpen } from "./isDialogOpen";
 import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
+import { useConfirmDialog } from "./useConfirmDialog";
 import { useDialog } from "./useDialog";
 
 /** A screen that does nothing but hold the ways to open and to close a dialog. */
@@ -100,4 +102,24 @@ test("Escape closes a question without an answer", async () => {
   await waitFor(() => expect(isDialogOpen()).toBe(false));
   expect(onClose).toHaveBeenCalledOnce();
   expect([no, yes].some((answer) => answer.mock.calls.length > 0)).toBe(false);
+});
+
+test.each([
+  { asks: "for a choice", confirmLabel: undefined, focused: "dialog_ok", isConfirmed: true },
+  { asks: "before it deletes", confirmLabel: "Delete", focused: "dialog_cancel", isConfirmed: false },
+])("Enter in a question that asks $asks confirms it: $isConfirmed", async (row) => {
+  const { confirmLabel, focused, isConfirmed } = row;
+  const confirm = renderHook(() => useConfirmDialog(AppId.KIV), { wrapper: DialogProvider }).result.current;
+  const answer = vi.fn();
+  void confirm({ text: "All of it?", confirmLabel }).then(answer);
+  const button = await screen.findByRole("button", { name: focused });
+  expect(document.activeElement).toBe(button);
+  fireEvent.click(button);
+  await waitFor(() => expect(answer).toHaveBeenCalledWith(isConfirmed));
+  await waitFor(() => expect(isDialogOpen()).toBe(false));
+
+  void confirm({ content: <input type="checkbox" />, confirmLabel }).then(answer);
+  fireEvent.keyDown(await screen.findByRole("checkbox"), { key: "Enter" });
+  await waitFor(() => expect(isDialogOpen()).toBe(!isConfirmed));
+  expect(answer).toHaveBeenCalledTimes(isConfirmed ? 2 : 1);
 });

@@ -1,6 +1,6 @@
 import DialogContentText from "@mui/material/DialogContentText";
 import TextField from "@mui/material/TextField";
-import { useEffect, useRef, useState, type KeyboardEvent } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useTexts } from "../useTexts";
 import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
 
@@ -29,13 +29,6 @@ export function TextFieldDialog(props: TextFieldDialogProps) {
     field.current?.focus();
     props.onConfirm(value);
   };
-  const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
-    // Or the key would go on to press the button that gets the focus back.
-    event.preventDefault();
-    // The press that opened the dialog may still be held.
-    if (!event.repeat) confirm();
-  };
   return (
     <TwoButtonAlertDialog
       title={title}
@@ -54,7 +47,6 @@ export function TextFieldDialog(props: TextFieldDialogProps) {
             value={value}
             slotProps={{ htmlInput: { maxLength, dir: "auto", "aria-label": label ?? title } }}
             onChange={(event) => setValue(event.target.value)}
-            onKeyDown={onKeyDown}
           />
         </>
       }
@@ -62,6 +54,7 @@ export function TextFieldDialog(props: TextFieldDialogProps) {
       leftButtonHandler={props.onCancel}
       rightButtonLabel={props.confirmLabel}
       rightButtonHandler={confirm}
+      enterPresses="right"
     />
   );
 }

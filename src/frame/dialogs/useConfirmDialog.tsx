@@ -1,6 +1,5 @@
-import { type ReactNode } from "react";
 import type { AppId } from "../../core/AppId";
-import { TwoButtonAlertDialog } from "./TwoButtonAlertDialog";
+import { TwoButtonAlertDialog, type TwoButtonAlertDialogProps } from "./TwoButtonAlertDialog";
 import { useDialog } from "./useDialog";
 import { useIsMounted } from "../useIsMounted";
 import { useTexts } from "../useTexts";
@@ -8,13 +7,10 @@ import { useTexts } from "../useTexts";
 /** Between a dialog and the one that follows it, so that a double click cannot answer both. */
 export const nextDialogDelayMs = 400;
 
-interface Question {
-  title?: string;
-  text?: string;
-  content?: ReactNode;
+interface Question extends Pick<TwoButtonAlertDialogProps, "title" | "text" | "content" | "enterPresses"> {
   /** Of the left button; "Cancel" when absent. */
   cancelLabel?: string;
-  /** Of the right button; "OK" when absent. */
+  /** Of the right button; "OK" when absent. Another one, such as "Delete", tells of a loss, so Enter presses the left. */
   confirmLabel?: string;
 }
 
@@ -24,7 +20,7 @@ export function useConfirmDialog(app: AppId): (question: Question) => Promise<bo
   const { getString } = useTexts(app);
   const isMounted = useIsMounted();
 
-  return async ({ cancelLabel, confirmLabel = getString("dialog_ok", "dialogs"), ...shown }) => {
+  return async ({ cancelLabel, confirmLabel, ...shown }) => {
     if (!isMounted.current) return false;
     return new Promise((answer) => {
       const confirm = () => {
@@ -36,10 +32,11 @@ export function useConfirmDialog(app: AppId): (question: Question) => Promise<bo
         onClose: () => answer(false),
         children: (
           <TwoButtonAlertDialog
+            enterPresses={confirmLabel ? "left" : "right"}
             {...shown}
             leftButtonLabel={cancelLabel ?? getString("dialog_cancel", "dialogs")}
             leftButtonHandler={() => close(uid)}
-            rightButtonLabel={confirmLabel}
+            rightButtonLabel={confirmLabel ?? getString("dialog_ok", "dialogs")}
             rightButtonHandler={confirm}
           />
         ),

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
-import { cleanup, render, screen } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useNavigationType } from "react-router";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { writeSignInAnswer } from "../../account/signIn/signInAnswerForTests";
@@ -35,11 +35,13 @@ const show = (query: string) =>
     </MemoryRouter>,
   );
 
-test("the button opens the sign-in page, which will answer the desktop", () => {
+test("the button and Enter open the sign-in page, which will answer the desktop", () => {
   const open = vi.spyOn(window, "open").mockReturnValue(null);
   show("");
   screen.getByRole("button", { name: "sign_in_title" }).click();
-  expect(open.mock.calls[0]![0]).toBe("http://suite.localhost:17440/?callback=bmF0aXZl&language=en");
+  fireEvent.keyDown(document.body, { key: "Enter" });
+  const page = "http://suite.localhost:17440/?callback=bmF0aXZl&language=en";
+  expect(open.mock.calls.map(([url]) => url)).toEqual([page, page]);
 });
 
 test("an answer signs in and leaves no trace in the history", () => {

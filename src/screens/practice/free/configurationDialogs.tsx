@@ -3,7 +3,7 @@ import FormControlLabel from "@mui/material/FormControlLabel";
 import FormGroup from "@mui/material/FormGroup";
 import Radio from "@mui/material/Radio";
 import RadioGroup from "@mui/material/RadioGroup";
-import { type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { AppId } from "../../../core/AppId";
 import { cleanName, type SavedConfiguration } from "../../../drills/kiv/freePractice/savedConfigurations";
 import { TextFieldDialog } from "../../../frame/dialogs/TextFieldDialog";
@@ -47,17 +47,11 @@ export function LoadDialog({ saved, onCancel, onAnswer }: DialogProps<string> & 
   const title = getString("menu_free_practice_load_configuration", "free_practice");
   const first = useRef<HTMLInputElement>(null);
   useEffect(() => first.current?.focus(), []);
-  const load = () => onAnswer(chosen);
   return (
     <TwoButtonAlertDialog
       title={title}
       content={
-        <RadioGroup
-          aria-label={title}
-          value={chosen}
-          onChange={(_, uid) => setChosen(uid)}
-          onKeyDown={(event) => onEnter(event, load)}
-        >
+        <RadioGroup aria-label={title} value={chosen} onChange={(_, uid) => setChosen(uid)}>
           {saved.map(({ uid, name }, index) => (
             <FormControlLabel
               key={uid}
@@ -72,7 +66,8 @@ export function LoadDialog({ saved, onCancel, onAnswer }: DialogProps<string> & 
       leftButtonLabel={getString("dialog_cancel", "dialogs")}
       leftButtonHandler={onCancel}
       rightButtonLabel={getString("dialog_load", "free_practice")}
-      rightButtonHandler={load}
+      rightButtonHandler={() => onAnswer(chosen)}
+      enterPresses="right"
     />
   );
 }
@@ -104,11 +99,4 @@ export function DeleteDialog({ saved, onCancel, onAnswer }: DialogProps<string[]
       rightButtonHandler={() => (ticked.length > 0 ? onAnswer(ticked) : onCancel())}
     />
   );
-}
-
-function onEnter(event: KeyboardEvent, action: () => void): void {
-  if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
-  // Or the key would go on to press the button that gets the focus back.
-  event.preventDefault();
-  action();
 }

@@ -14,6 +14,7 @@ export function FreeProgressionSetting({ app }: { app: AppId.ZAV }) {
       title: getString("pref_free_progression_warning_title", "settings"),
       text: getString("pref_free_progression_warning", "settings"),
       confirmLabel: getString("dialog_enable", "dialogs"),
+      enterPresses: "right",
     });
   const change = async (isWanted: boolean) => setIsFree(isWanted && (await warn()));
   return (
