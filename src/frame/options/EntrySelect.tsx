@@ -5,18 +5,21 @@ import { useRef } from "react";
 import { RichText } from "../RichText";
 import { isGroup, type SelectEntries, type SelectEntry } from "./selectEntries";
 
-interface EntrySelectProps<Value extends number | string> {
+export interface EntrySelectProps<Value extends number | string> {
   entries: SelectEntries<Value>;
   value?: Value;
   disabled: boolean;
   /** Id of the element that names the select. */
   labelId: string;
+  /** Whether the list is open, when the caller keeps that. */
+  isOpen?: boolean;
+  onOpenChange?: (isOpen: boolean) => void;
   onChange: (value: Value) => void;
 }
 
 /** A drop-down list, with headings over its groups. */
 export function EntrySelect<Value extends number | string>(props: EntrySelectProps<Value>) {
-  const { entries, value, disabled, labelId, onChange } = props;
+  const { entries, value, disabled, labelId, isOpen, onOpenChange, onChange } = props;
   // Not told by `:focus-visible`, which a click inherits from whatever had the focus when a key was last pressed.
   const isUsedByPointer = useRef(false);
   // After a choice with the pointer, the Space that is meant to play would open the list again.
@@ -38,6 +41,9 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
       // Without a choice the toolkit wants the empty text.
       value={value ?? ""}
       disabled={disabled}
+      open={isOpen}
+      onOpen={() => onOpenChange?.(true)}
+      onClose={() => onOpenChange?.(false)}
       MenuProps={{ slotProps: { transition: { onExited: releasePointerFocus } } }}
       onPointerDownCapture={() => (isUsedByPointer.current = true)}
       onKeyDownCapture={() => (isUsedByPointer.current = false)}

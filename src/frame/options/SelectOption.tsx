@@ -1,6 +1,6 @@
 import { memo, useId, useState, type ReactNode } from "react";
 import { RichText } from "../RichText";
-import { EntrySelect } from "./EntrySelect";
+import { EntrySelect, type EntrySelectProps } from "./EntrySelect";
 import "./Option.css";
 import { labelOf, type SelectEntries } from "./selectEntries";
 import { useOptionClassName } from "./useOptionClassName";
@@ -29,8 +29,6 @@ interface SelectOptionProps<Value extends number | string> {
 
 function SelectOptionRow<Value extends number | string>(props: SelectOptionProps<Value>) {
   const { title, values, disabled = false, onChange, value2Title, values2, onChange2 } = props;
-  const titleId = useId();
-  const title2Id = useId();
   const [ownValue, setOwnValue] = useState(props.defaultValue);
   const [ownValue2, setOwnValue2] = useState(props.defaultValue2);
   const value = props.value ?? ownValue;
@@ -54,17 +52,9 @@ function SelectOptionRow<Value extends number | string>(props: SelectOptionProps
   return (
     <div className={className}>
       <div className="Option__Line">
-        <div className="Option__Title" id={titleId}>
-          {title}
-        </div>
-        <EntrySelect entries={values} value={value} disabled={disabled} labelId={titleId} onChange={choose} />
+        <TitledSelect title={title} entries={values} value={value} disabled={disabled} onChange={choose} />
         {value2Title && value2 !== undefined && values2 && (
-          <>
-            <div className="Option__Title" id={title2Id}>
-              {value2Title}
-            </div>
-            <EntrySelect entries={values2} value={value2} disabled={disabled} labelId={title2Id} onChange={choose2} />
-          </>
+          <TitledSelect title={value2Title} entries={values2} value={value2} disabled={disabled} onChange={choose2} />
         )}
       </div>
       {description && (
@@ -73,6 +63,24 @@ function SelectOptionRow<Value extends number | string>(props: SelectOptionProps
         </div>
       )}
     </div>
+  );
+}
+
+interface TitledSelectProps<Value extends number | string> extends Omit<EntrySelectProps<Value>, "labelId"> {
+  title: ReactNode;
+}
+
+/** A click on the title opens the list, as it turns a switch. */
+function TitledSelect<Value extends number | string>({ title, ...select }: TitledSelectProps<Value>) {
+  const titleId = useId();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <div className="Option__Title" id={titleId} onClick={() => setIsOpen(!select.disabled)}>
+        {title}
+      </div>
+      <EntrySelect {...select} labelId={titleId} isOpen={isOpen} onOpenChange={setIsOpen} />
+    </>
   );
 }
 

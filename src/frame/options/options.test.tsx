@@ -48,6 +48,16 @@ test("a choice is made among the entries, not among the headings of their groups
   expect(row.container.querySelector(".Option__Description")?.textContent).toBe("Harp");
 });
 
+test("a click on the title opens the list of its row, unless that is disabled", () => {
+  const row = { title: "Sound bank", value: 1, values: [{ value: 1, label: "Harp" }] };
+  const { rerender } = render(<SelectOption {...row} disabled />);
+  fireEvent.click(screen.getByText("Sound bank"));
+  expect(screen.queryByRole("listbox")).toBeNull();
+  rerender(<SelectOption {...row} />);
+  fireEvent.click(screen.getByText("Sound bank"));
+  screen.getByRole("listbox");
+});
+
 test("the second of two choices is there once it has a value, and may keep that itself", () => {
   const octaves = [1, 2, 3].map((value) => ({ value, label: `Octave ${value}` }));
   const range = { title: "From", value: 1, values: octaves, value2Title: "to", values2: octaves };
