@@ -25,7 +25,7 @@ const getKey = (section: HomeSection) => (typeof section === "string" ? section 
 
 /** The menu of an app, beside each of its screens. */
 export function AppMenu({ app }: { app: AppId }) {
-  const { getString } = useTexts();
+  const { getString } = useTexts(app);
   const theme = useStore(TransientStore, (state) => state.theme);
   const sections = useHomeSections(app);
   const continuePath = useContinuePath(app, sections);
@@ -34,11 +34,11 @@ export function AppMenu({ app }: { app: AppId }) {
   // The main menu leads to the settings too, so in a low window they are the entry to go.
   const hasRoomForSettings = useMediaQuery(`(min-height:${otherHeight + entryHeight * (sections.length + 2)}px)`);
   return (
-    <ContentMenu label={getString("app_name", "general", app)} theme={theme}>
+    <ContentMenu label={getString("app_name", "general")} theme={theme}>
       <AppZone app={app} />
       {continuePath && (
         <>
-          <MenuItem text={getString("continue_title", "main", app)} to={continuePath} tint={tint} big neverActive />
+          <MenuItem text={getString("continue_title", "main")} to={continuePath} tint={tint} big neverActive />
           <hr />
         </>
       )}
@@ -55,14 +55,14 @@ export function AppMenu({ app }: { app: AppId }) {
       <ul>
         <li>
           {app === AppId.KIV ? (
-            <MenuItem text={getString("menu_calibrate", "menu", app)} to={getPath(app, "calibrate")} tint={tint} />
+            <MenuItem text={getString("menu_calibrate", "menu")} to={getPath(app, "calibrate")} tint={tint} />
           ) : (
-            <MenuItem text={getString("title_soundbanks", "titles", app)} to={getPath(app, "soundbanks")} tint={tint} />
+            <MenuItem text={getString("title_soundbanks", "titles")} to={getPath(app, "soundbanks")} tint={tint} />
           )}
         </li>
         {hasRoomForSettings && (
           <li>
-            <MenuItem text={getString("menu_settings", "menu", app)} to={getSettingsPath(app)} tint={tint} />
+            <MenuItem text={getString("menu_settings", "menu")} to={getSettingsPath(app)} tint={tint} />
           </li>
         )}
       </ul>
@@ -72,7 +72,7 @@ export function AppMenu({ app }: { app: AppId }) {
 
 /** The icon and the name of the app. They lead to its home. */
 function AppZone({ app }: { app: AppId }) {
-  const { getString } = useTexts();
+  const { getString } = useTexts(app);
   const theme = useStore(TransientStore, (state) => state.theme);
   const navigate = useAppNavigate();
   return (
@@ -81,7 +81,7 @@ function AppZone({ app }: { app: AppId }) {
       <img
         className="AppMenu__Title"
         src={getImageUrl(`app_title-${theme}.png`, app)}
-        alt={getString("app_name", "general", app)}
+        alt={getString("app_name", "general")}
         width="480"
         height={app === AppId.YOSK ? 225 : 151}
       />

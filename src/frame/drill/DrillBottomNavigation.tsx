@@ -21,32 +21,32 @@ interface DrillBottomNavigationProps extends DrillButtons {
 export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: DrillBottomNavigationProps) {
   const { app, correctButton, eraseButton, replayButton, theme } = props;
   const { nextButtonStringId = "drill_button_next", nextButtonSuffix = "" } = props;
-  const { getString } = useTexts();
+  const { getString } = useTexts(app);
 
   const hasLeftButton = Boolean(correctButton || eraseButton);
   const replay = {
     state: replayButton,
     icon: <ReplayIcon />,
-    label: getString("drill_button_replay", "drill", app),
+    label: getString("drill_button_replay", "drill"),
     onClick: props.replayButtonHandler,
   };
   const onward = [
     {
       state: props.nextButton,
       icon: <NextIcon />,
-      label: getString(nextButtonStringId, "drill", app) + nextButtonSuffix,
+      label: getString(nextButtonStringId, "drill") + nextButtonSuffix,
       onClick: props.nextButtonHandler,
     },
     {
       state: props.validateButton,
       icon: <CheckIcon />,
-      label: getString("drill_button_validate", "drill", app),
+      label: getString("drill_button_validate", "drill"),
       onClick: props.validateButtonHandler,
     },
     {
       state: props.finishButton,
       icon: <CheckIcon />,
-      label: getString("drill_button_finish", "drill", app),
+      label: getString("drill_button_finish", "drill"),
       onClick: props.finishButtonHandler,
     },
   ].filter(({ state }) => state);
@@ -56,14 +56,14 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
         <Button
           state={correctButton}
           icon={<CorrectIcon />}
-          label={getString("drill_button_correct", "drill", app)}
+          label={getString("drill_button_correct", "drill")}
           labelSide="left"
           onClick={props.correctButtonHandler}
         />
         <Button
           state={eraseButton}
           icon={<CorrectIcon />}
-          label={getString("custom_drill_correct_button", "custom_drills", app)}
+          label={getString("custom_drill_correct_button", "custom_drills")}
           labelSide="left"
           onClick={props.eraseButtonHandler}
         />
@@ -74,7 +74,7 @@ export const DrillBottomNavigation = memo(function DrillBottomNavigation(props: 
         <Button
           state={props.pauseButton}
           icon={<PauseIcon />}
-          label={getString("drill_button_pause", "drill", app)}
+          label={getString("drill_button_pause", "drill")}
           onClick={props.pauseButtonHandler}
         />
       </div>

@@ -20,7 +20,7 @@ import { getShortfall } from "./getShortfall";
 /** The end of a drill: how it went, what it earned, and where to go from here. */
 export function DrillResults(results: DrillResultsProps) {
   const { app, drillProps, accentColor, stats } = results;
-  const { formatString } = useTexts();
+  const { formatString } = useTexts(app);
   const [isLucky] = useState(() => Math.random() < 0.5);
   const page = useRef<HTMLDivElement>(null);
   // A user of the keys reads on with them, and the Tab key leads to the buttons here, not to the main menu.
@@ -32,7 +32,7 @@ export function DrillResults(results: DrillResultsProps) {
 
   const shortfall = getShortfall(results);
   const message = getDrillResultsMessage(results, shortfall, isLucky);
-  const say = (key: TextKey<"drill_results">) => formatString(key, "drill_results", { stars: message.stars ?? 0 }, app);
+  const say = (key: TextKey<"drill_results">) => formatString(key, "drill_results", { stars: message.stars ?? 0 });
   return (
     <div
       ref={page}

@@ -17,14 +17,14 @@ import { findNextScreen, type NextScreen } from "./findNextScreen";
 export function DrillResultsButtons({ results }: { results: DrillResultsProps }) {
   const { app, drillProps, stats, scoring } = results;
   const theme = useStore(TransientStore, (state) => state.theme);
-  const { getString } = useTexts();
+  const { getString } = useTexts(app);
   const { pathname } = useLocation();
   const navigate = useAppNavigate();
 
   const next = findNextScreen(drillProps);
   const goTo = (screen: NextScreen) => {
     if ("path" in screen) navigate(screen.path, { replace: true });
-    else displaySimpleSnack(getString(screen.endOfTheLine, "drill_results", app));
+    else displaySimpleSnack(getString(screen.endOfTheLine, "drill_results"));
   };
   const color = getAppButtonTypeFromColor(getDrillActionBarColor(drillProps, theme));
   const isDone = next !== undefined && stats.stars >= scoring.requiredStars;

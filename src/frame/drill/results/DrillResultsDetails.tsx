@@ -15,11 +15,11 @@ interface DrillResultsDetailsProps {
 /** Lists how the score came about. A click on a line explains it. */
 export function DrillResultsDetails({ results, shortfall }: DrillResultsDetailsProps) {
   const { app, scoring } = results;
-  const { formatString } = useTexts();
+  const { formatString } = useTexts(app);
   const [openRow, setOpenRow] = useState<string>();
 
   const values = { stars: scoring.requiredStars, points: scoring.bonusPoints };
-  const text = (key: TextKey<"drill_results">) => formatString(key, "drill_results", values, app);
+  const text = (key: TextKey<"drill_results">) => formatString(key, "drill_results", values);
   const groups = listScoreDetails(results, shortfall);
   return (
     <DrillResultsSection title={text("drill_results_details_title")} text={text("drill_results_details_text")}>

@@ -15,8 +15,8 @@ interface DrillResultsFactsProps {
 /** Shows how many answers were right, and how fast or how exact they were. */
 export function DrillResultsFacts({ results, shortfall }: DrillResultsFactsProps) {
   const { app, drillProps, stats, scoring } = results;
-  const { getString } = useTexts();
-  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results", app);
+  const { getString } = useTexts(app);
+  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results");
 
   // A quick drill of the ear or of the eye has no time to keep to.
   const hasTimeLimit = app === AppId.KIV || drillProps.type !== DrillMode.QuickCustomDrill;

@@ -8,8 +8,8 @@ import { getBaseScore } from "./listScoreDetails";
 /** The points, added up before the user's eyes: what the answers earned, then the bonus, then the sum. */
 export function DrillResultsScore({ results }: { results: DrillResultsProps }) {
   const { app, drillProps, stats, highScore } = results;
-  const { getString } = useTexts();
-  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results", app);
+  const { getString } = useTexts(app);
+  const text = (key: TextKey<"drill_results">) => getString(key, "drill_results");
   const isArcade = drillProps.type === DrillMode.Arcade;
   const hasBonus = stats.timeBonus > 0;
   const totalDelayMs = hasBonus ? 2000 : 1000;

@@ -13,7 +13,7 @@ import { listClefStatistics, listItemStatistics, type Counter } from "./listStat
 
 /** The results for each thing that was asked: in per cent or, after a click, in answers. */
 export function DrillResultsStatistics({ results }: { results: Exclude<DrillResultsProps, { app: AppId.KIV }> }) {
-  const { getString } = useTexts();
+  const { getString } = useTexts(results.app);
   const noteNames = useStore(SettingsStore, (state) => state[AppId.YOSK].noteNames);
   const [isInPercent, setIsInPercent] = useState(true);
   const textId = useId();
@@ -30,8 +30,8 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
   );
   return (
     <DrillResultsSection
-      title={getString("drill_results_details_statistics_title", "drill_results", app)}
-      text={getString("drill_results_details_statistics_text", "drill_results", app)}
+      title={getString("drill_results_details_statistics_title", "drill_results")}
+      text={getString("drill_results_details_statistics_text", "drill_results")}
       textId={textId}
     >
       {items.map(({ label, counter, subRows }) => (
