@@ -110,12 +110,24 @@ describe("answers", () => {
     });
   });
 
-  test("of keys struck together one is an answer, and the next note takes one as soon as it is marked", () => {
+  test("of keys struck together one is an answer, and a key that was brushed with them answers no further note", () => {
     const { run, read, wait } = sitDown(classicDrill("1.1.9"));
     const note = read();
     wait(1000);
     for (let chord = 0; chord < 2; chord++) {
       expect([0, 4, 7].map((lower) => onInstrument(lower)(run, note))).toEqual([true, false, false]);
+      wait(frameMs);
+      expect([onInstrument(2), onPiano, onWheel].map((input) => input(run, note))).toEqual([false, false, false]);
+      wait(frameMs);
+    }
+  });
+
+  test("two notes played in time both count, even when a busy page hears of them one right after the other", () => {
+    const { run, read, wait } = sitDown(classicDrill("1.1.9"));
+    read();
+    wait(1000);
+    for (const timeNanos of [0, 125_000_000]) {
+      expect(run.onNoteInput(NoteName.C, Alteration.Natural, timeNanos)).toBe(true);
       wait(frameMs);
     }
   });

@@ -46,6 +46,8 @@ const { NotStarted, WaitingForAnswer, AboutToBeFinished, Finished } = NoteReadin
 const msBeforeResults = 1500;
 /** A longer response is recorded as this one, so that a break spoils no average. */
 const longestResponseMs = 10_000;
+/** Nobody reads the next note within this time: a key that follows an answer so soon was brushed with it. */
+const brushedWithinNanos = 50_000_000;
 
 const getSettings = () => SettingsStore.getState()[app];
 const hasPiano = () => getSettings().noteInputStyle !== NoteInputStyle.Wheel;
@@ -73,6 +75,7 @@ export class NoteReadingRun implements DrillRun {
   private readonly sound: ReadingSound;
   /** There while an answer is awaited. */
   private question?: DrillQuestion;
+  private lastAnswerNanos = -Infinity;
   private resultsTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -135,25 +138,26 @@ export class NoteReadingRun implements DrillRun {
       : undefined;
   }
 
-  // What the user does. Each operation answers whether it was taken.
+  // What the user does. Each operation answers whether it was taken. `timeNanos` is when the hand came down: a page that is
+  // busy for a moment then hears of several notes at once.
 
   /** A plain name, a white key, or a letter of the computer's keyboard. The letter "b" may stand for B flat. */
-  onNoteInput(letter: NoteName, alteration = Alteration.Natural): boolean {
-    return this.judge((asked) => (hasPiano() ? isStruckRight : isNamedRight)(asked, letter, alteration));
+  onNoteInput(letter: NoteName, alteration = Alteration.Natural, timeNanos = nanoTime()): boolean {
+    return this.judge(timeNanos, (asked) => (hasPiano() ? isStruckRight : isNamedRight)(asked, letter, alteration));
   }
 
   /** An altered name, or the black key to the right of a letter. What is `exact` is a name even beside a piano. */
-  onAlteredNoteInput(letter: NoteName, exact = false): boolean {
-    return this.judge((asked, keySignature) =>
+  onAlteredNoteInput(letter: NoteName, exact = false, timeNanos = nanoTime()): boolean {
+    return this.judge(timeNanos, (asked, keySignature) =>
       hasPiano() && !exact
         ? isStruckRight(asked, letter, Alteration.Sharp)
         : isNamedRight(asked, letter, getSignOfKey(keySignature)),
     );
   }
 
-  onMIDINoteInput(key: PlayedKey): boolean {
+  onMIDINoteInput(key: PlayedKey, timeNanos = nanoTime()): boolean {
     const { controllerTransposition, checkMIDIOctaves } = getSettings();
-    return this.judge((asked) => isPlayedRight(asked, key, controllerTransposition, checkMIDIOctaves));
+    return this.judge(timeNanos, (asked) => isPlayedRight(asked, key, controllerTransposition, checkMIDIOctaves));
   }
 
   /** Goes on to the results without waiting for them. */
@@ -180,12 +184,15 @@ export class NoteReadingRun implements DrillRun {
     this.screen.updateUI();
   }
 
-  private judge(isRight: (asked: Note, keySignature: KeySignature) => boolean | undefined): boolean {
+  private judge(timeNanos: number, isRight: (asked: Note, keySignature: KeySignature) => boolean | undefined): boolean {
     const written = this.getCursorNote();
     if (!this.question || !written || !this.staff.isCursorDisplayed()) return false;
+    if (timeNanos < this.lastAnswerNanos + brushedWithinNanos) return false;
     const verdict = isRight(getAskedNote(written), written.keySignature);
-    if (verdict !== undefined) this.answerQuestion(verdict);
-    return verdict !== undefined;
+    if (verdict === undefined) return false;
+    this.lastAnswerNanos = timeNanos;
+    this.answerQuestion(verdict);
+    return true;
   }
 
   private onArcadeTimeout(): void {

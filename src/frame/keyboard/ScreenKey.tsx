@@ -14,7 +14,7 @@ export function useScreenKey(shortcut: KeyboardShortcut, onPress: ShortcutHandle
 interface ScreenKeyProps {
   shortcut: KeyboardShortcut;
   /** Answers whether the key was of use. */
-  onPress: () => boolean;
+  onPress: ShortcutHandler;
   repeats?: boolean;
 }
 

@@ -5,6 +5,7 @@ import { AppId } from "../../core/AppId";
 import { NoteInputStyle } from "../../core/choices/NoteInputStyle";
 import { KeyModifier } from "../../core/KeyboardShortcut";
 import { SettingsStore } from "../../core/stores/SettingsStore";
+import { toNanos } from "../../core/utils/time";
 import type { NoteReadingRun } from "../../drills/yosk/NoteReadingRun";
 import { isDialogOpen } from "../../frame/dialogs/isDialogOpen";
 import { callsBFlatB } from "../../frame/drill/shortcuts/listAnswerShortcuts";
@@ -26,9 +27,9 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
   const { noteInputStyle, noteNames, useSmartKeyboard } = useStore(SettingsStore, (settings) => settings[AppId.YOSK]);
   const instrument = useMemo<MIDIInputListener>(
     () => ({
-      onNoteOn(letter, alteration, octave) {
+      onNoteOn(letter, alteration, octave, _velocity, timeNanos) {
         // Like the computer's keys, an instrument answers no note that a dialog hides.
-        if (!isDialogOpen()) run.onMIDINoteInput({ letter, alteration, octave });
+        if (!isDialogOpen()) run.onMIDINoteInput({ letter, alteration, octave }, timeNanos);
       },
     }),
     [run],
@@ -37,9 +38,12 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
 
   const onNatural = (letter: NoteName) => run.onNoteInput(letter);
   const onAltered = (letter: NoteName) => run.onAlteredNoteInput(letter);
-  const onKey = (key: string, letter: NoteName, withShift: boolean) => {
-    if (key === "b" && callsBFlatB(noteNames)) return run.onNoteInput(B, Alteration.Flat);
-    return withShift ? run.onAlteredNoteInput(letter, true) : run.onNoteInput(letter);
+  const onKey = (key: string, letter: NoteName, { shiftKey, timeStamp }: KeyboardEvent) => {
+    const timeNanos = toNanos(timeStamp);
+    if (key === "b" && callsBFlatB(noteNames)) return run.onNoteInput(B, Alteration.Flat, timeNanos);
+    return shiftKey
+      ? run.onAlteredNoteInput(letter, true, timeNanos)
+      : run.onNoteInput(letter, Alteration.Natural, timeNanos);
   };
   return (
     <div className="NoteReading__InputZone">
@@ -68,8 +72,11 @@ export function NoteReadingInput({ drill: { run, theme, actionBarColor } }: { dr
       )}
       {letterKeys.map(([key, letter]) => (
         <Fragment key={key}>
-          <ScreenKey shortcut={{ key }} onPress={() => onKey(key, letter, false)} />
-          <ScreenKey shortcut={{ key, modifiers: [KeyModifier.Shift] }} onPress={() => onKey(key, letter, true)} />
+          <ScreenKey shortcut={{ key }} onPress={(event) => onKey(key, letter, event)} />
+          <ScreenKey
+            shortcut={{ key, modifiers: [KeyModifier.Shift] }}
+            onPress={(event) => onKey(key, letter, event)}
+          />
         </Fragment>
       ))}
     </div>
