@@ -9,7 +9,7 @@ const withPlaces = (places: number) => ({ minimumFractionDigits: places, maximum
 /** English writes a unit right behind the number. Other languages want a blank there, which their short form leaves out. */
 function formatInUnit(value: number, unit: string, options: Intl.NumberFormatOptions = {}): string {
   const text = format(value, { style: "unit", unit, unitDisplay: "narrow", ...options });
-  return (i18next.language ?? "en").startsWith("en") ? text : text.replace(/(?<=\d)(?=\p{L})/u, "\u00a0");
+  return (i18next.language ?? "en").startsWith("en") ? text : text.replace(/(?<=\d)\s?(?=\p{L})/u, "\u00a0");
 }
 
 /** Writes a number with exactly as many decimals as asked for: 2 becomes 2.0, or 2,0. */

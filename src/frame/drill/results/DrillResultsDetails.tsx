@@ -4,6 +4,7 @@ import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { useTexts } from "../../useTexts";
 import { DrillResultsDetailsRow } from "./DrillResultsDetailsRow";
 import { DrillResultsSection } from "./DrillResultsSection";
+import { formatTime } from "./formatTime";
 import type { Shortfall } from "./getShortfall";
 import { listScoreDetails } from "./listScoreDetails";
 
@@ -14,11 +15,12 @@ interface DrillResultsDetailsProps {
 
 /** Lists how the score came about. A click on a line explains it. */
 export function DrillResultsDetails({ results, shortfall }: DrillResultsDetailsProps) {
-  const { app, scoring } = results;
+  const { app, drillProps, scoring } = results;
   const { formatString } = useTexts(app);
   const [openRow, setOpenRow] = useState<string>();
 
-  const values = { stars: scoring.requiredStars, points: scoring.bonusPoints };
+  const limit = formatTime(drillProps, scoring.timeLimit);
+  const values = { stars: scoring.requiredStars, points: scoring.bonusPoints, limit };
   const text = (key: TextKey<"drill_results">) => formatString(key, "drill_results", values);
   const groups = listScoreDetails(results, shortfall);
   return (

@@ -23,13 +23,16 @@ function readDetails(results: ReturnType<typeof finish>): string[] {
 }
 
 test("a slow run tells how fast it has to be, and shows no lost points as a bonus", () => {
-  const details = readDetails(finish(classic(AppId.ZAV), { of: 32, correct: 30, averageMs: 6100 }));
+  const results = finish(classic(AppId.ZAV), { of: 32, correct: 30, averageMs: 6100 });
+  const details = readDetails(results);
   expect(details).toContain("stars 2/5!");
   expect(details).toContain("score 4,050");
   expect(details).toContain("time_bonus 0");
   expect(details).toContain("average_response_time 6.100s!");
   expect(details).toContain("time_to_earn_required_stars 6.000s");
   expect(details).not.toContain("correct_questions 30/32!");
+  const [stars] = listScoreDetails(results, getShortfall(results)).flat();
+  expect(stars?.explanation).toBe("drill_results_details_helpers_stars_time_limit");
 });
 
 test("a run with too many mistakes tells how many answers have to be right", () => {

@@ -23,20 +23,26 @@ interface ScoreDetail {
 /** In groups that belong together. */
 export function listScoreDetails(results: DrillResultsProps, shortfall: Shortfall): ScoreDetail[][] {
   return [
-    listStars(results),
+    listStars(results, shortfall),
     listPoints(results),
     listQuestions(results, shortfall),
     listTimes(results, shortfall),
   ].filter((group) => group.length > 0);
 }
 
-function listStars({ stats, scoring, drillProps }: DrillResultsProps): ScoreDetail[] {
+function listStars(
+  { stats, scoring, drillProps }: DrillResultsProps,
+  { millisecondsToRequiredStars }: Shortfall,
+): ScoreDetail[] {
   if (!scoring.givesStars) return [];
-  const explanation = canOpenChapter(drillProps)
-    ? "drill_results_details_helpers_stars"
-    : scoring.requiredStars > 0
-      ? "drill_results_details_helpers_stars_unlocked"
-      : "drill_results_details_helpers_stars_not_required";
+  const explanation =
+    millisecondsToRequiredStars > 0
+      ? "drill_results_details_helpers_stars_time_limit"
+      : canOpenChapter(drillProps)
+        ? "drill_results_details_helpers_stars"
+        : scoring.requiredStars > 0
+          ? "drill_results_details_helpers_stars_unlocked"
+          : "drill_results_details_helpers_stars_not_required";
   const isCritical = stats.stars < scoring.requiredStars;
   return [{ label: "drill_results_details_stars", value: `${stats.stars}/5`, explanation, isCritical }];
 }
