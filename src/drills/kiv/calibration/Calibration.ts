@@ -78,6 +78,11 @@ export class Calibration {
     return this.taps.length > 0;
   }
 
+  /** Whether more taps are asked for, since the first ones did not follow the clicks. */
+  isExtended(): boolean {
+    return this.tapsWanted > tapsNeeded;
+  }
+
   getNumberOfMissingTaps(): number {
     return Math.max(0, this.tapsWanted - this.taps.length);
   }

@@ -27,7 +27,9 @@ export function getCalibrateMessage(calibration: Calibration, isMIDIEnabled: boo
   if (step === CalibrationStep.Tap && calibration.hasTaps()) {
     const x = calibration.getNumberOfMissingTaps();
     const key = x === 1 ? "calibrate_message_tap_once_more" : "calibrate_message_tap_x_more_times";
-    return formatString(key, "calibrate", { x }, AppId.KIV);
+    const message = formatString(key, "calibrate", { x }, AppId.KIV);
+    if (!calibration.isExtended()) return message;
+    return `${getString("calibrate_message_uneven", "calibrate", AppId.KIV)} ${message}`;
   }
   const offersMIDI = isMIDIEnabled && step === CalibrationStep.Synchronized;
   const key = offersMIDI ? "calibrate_message_synchronized_midi" : keys[step];
