@@ -22,7 +22,8 @@ test.each([
   {
     name: "a symbol with its name",
     markup: getNamedSymbol("m<sup>7</sup>", 'minor "seventh"'),
-    shown: '<span role="img" aria-label="minor &quot;seventh&quot;">m<sup>7</sup></span>',
+    shown:
+      '<span role="img" aria-label="minor &quot;seventh&quot;"><span title="minor &quot;seventh&quot;">m<sup>7</sup></span></span>',
   },
   {
     name: "a link",

@@ -34,9 +34,11 @@ function rebuild(node: Node): ReactNode {
   if (plainElements.has(name)) return createElement(name, null, children);
   if (name === "span" && node.className === "accidental") return <Accidental glyph={node.textContent} />;
   if (name === "span" && node.className === "symbol") {
+    const symbolName = node.getAttribute("title") ?? undefined;
     return (
-      <span role="img" aria-label={node.getAttribute("title") ?? undefined}>
-        {children}
+      <span role="img" aria-label={symbolName}>
+        {/* Within the picture, or the name would be read out twice. */}
+        <span title={symbolName}>{children}</span>
       </span>
     );
   }

@@ -7,6 +7,7 @@ import "./Card.css";
 import { CardResults, type CardResultsProps } from "./CardResults";
 import { PadlockIcon } from "../icons/PadlockIcon";
 import { RichText } from "../RichText";
+import { showSymbolName } from "../showSymbolName";
 
 interface CardProps extends CardResultsProps {
   title: ReactNode;
@@ -65,6 +66,7 @@ export function Card(props: CardProps) {
             aria-labelledby={props.number ? `${numberId} ${titleId}` : titleId}
             aria-describedby={text ? textId : undefined}
             aria-pressed={props.selected}
+            onMouseMove={showSymbolName}
             // The first click of a double click may have led to this screen, where the second must not open a card too.
             onClick={(event) => {
               if (event.detail > 1) return;

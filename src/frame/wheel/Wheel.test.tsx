@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { Wheel } from "./Wheel";
@@ -47,6 +47,26 @@ test.each([
   render(<Wheel {...wheel} useOnPointerDown onClickHandler={onAnswer} />);
   press(screen.getByRole("button", { name: "E" }));
   expect(onAnswer).toHaveBeenCalledTimes(answers);
+});
+
+test("the full name of an answer is shown only while the pointer rests on it, and not once it is given", () => {
+  vi.useFakeTimers();
+  render(
+    <Wheel {...wheel} mainWheelButtons={[{ id: 3, label: "M3", fullName: "major third" }]} onClickHandler={vi.fn()} />,
+  );
+  const button = screen.getByRole("button", { name: "M3" });
+  const rest = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+  const isNamed = () => screen.queryByRole("tooltip")?.textContent === "major third";
+
+  fireEvent.mouseOver(button);
+  rest(200);
+  expect(isNamed()).toBe(false);
+  rest(400);
+  expect(isNamed()).toBe(true);
+  fireEvent.mouseDown(button);
+  rest(2000);
+  expect(isNamed()).toBe(false);
+  vi.useRealTimers();
 });
 
 test("new labels do not make the buttons appear anew", () => {

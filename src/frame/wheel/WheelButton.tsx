@@ -1,5 +1,6 @@
 import ButtonBase from "@mui/material/ButtonBase";
-import type { MouseEvent } from "react";
+import Tooltip from "@mui/material/Tooltip";
+import { useState, type MouseEvent } from "react";
 import { buildStringForDisplay } from "../../core/texts/displayMarkup";
 import { RichText } from "../RichText";
 import type { PlacedWheelButton } from "./layoutWheel";
@@ -13,12 +14,17 @@ interface WheelButtonProps {
   onAnswer: () => void;
 }
 
+/** So long the pointer has to rest on a button. Whoever answers quickly sees no names. */
+const restMs = 500;
+
 const circleModifiers = { main: "", small: " WheelButton--smallWheel", center: " WheelButton--centerButton" };
 
 /** One round button of a wheel. */
 export function WheelButton({ button, animated, disabled, useOnPointerDown, onAnswer }: WheelButtonProps) {
   const { item, circle, x, y, fadeDelay, fadeDuration } = button;
-  const { id, label = "", content, textSize = "normal", textSizePx, sizeReduction = 1 } = item;
+  // Until the pointer comes back, the name stays away: the next question may have begun.
+  const [isPressed, setIsPressed] = useState(false);
+  const { id, label = "", fullName = "", content, textSize = "normal", textSizePx, sizeReduction = 1 } = item;
   const isCustom = textSize === "custom";
   const isSign = /^\[\[[^\]]+\]\]$/.test(label);
 
@@ -46,21 +52,40 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
       className={`WheelButton WheelButton--${isCustom ? "normal" : textSize}${circleModifiers[circle]}`}
       style={style}
     >
-      <ButtonBase
-        className="WheelButton__Button"
-        aria-label={item.accessibleName}
-        disabled={disabled}
-        disableRipple
-        onPointerDown={useOnPointerDown ? onPointerDown : undefined}
-        onClick={onClick}
-        // Clicking leaves the focus where it is. Else the space bar, which goes on in a drill, would answer again.
-        onMouseDown={(event) => event.preventDefault()}
+      <Tooltip
+        title={isPressed ? "" : fullName}
+        placement={getFreeSide(button)}
+        enterDelay={restMs}
+        enterNextDelay={restMs}
+        disableInteractive
       >
-        {/* Drawn anew for another answer, as pictures are painted only once. */}
-        <span key={id} className={`WheelButton__Face${isSign ? " WheelButton__Face--sign" : ""}`}>
-          {content ?? <RichText markup={buildStringForDisplay(label)} />}
-        </span>
-      </ButtonBase>
+        <ButtonBase
+          className="WheelButton__Button"
+          aria-label={item.accessibleName}
+          disabled={disabled}
+          disableRipple
+          onPointerDown={useOnPointerDown ? onPointerDown : undefined}
+          onClick={onClick}
+          onMouseEnter={() => setIsPressed(false)}
+          onMouseDown={(event) => {
+            // Clicking leaves the focus where it is. Else the space bar, which goes on in a drill, would answer again.
+            event.preventDefault();
+            setIsPressed(true);
+          }}
+        >
+          {/* Drawn anew for another answer, as pictures are painted only once. */}
+          <span key={id} className={`WheelButton__Face${isSign ? " WheelButton__Face--sign" : ""}`}>
+            {content ?? <RichText markup={buildStringForDisplay(label)} />}
+          </span>
+        </ButtonBase>
+      </Tooltip>
     </div>
   );
+}
+
+/** Where a name covers no other answer: outside the big circle, and inside the small one. */
+function getFreeSide({ circle, x, y }: PlacedWheelButton<WheelButtonId>) {
+  const [right, down] = circle === "small" ? [50 - x, 50 - y] : [x - 50, y - 50];
+  if (Math.abs(right) > Math.abs(down)) return right > 0 ? "right" : "left";
+  return down > 0 ? "bottom" : "top";
 }

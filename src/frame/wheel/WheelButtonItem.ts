@@ -9,6 +9,8 @@ export interface WheelButtonItem<Id extends WheelButtonId = WheelButtonId> {
   content?: ReactNode;
   /** Read aloud in place of a face that is a sign or a picture. */
   accessibleName?: string;
+  /** What a short label stands for. Shown to whoever rests on the button. */
+  fullName?: string;
   textSize?: "normal" | "smallish" | "small" | "smaller" | "custom";
   /** For the text size "custom". */
   textSizePx?: number;

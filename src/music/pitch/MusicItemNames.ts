@@ -146,11 +146,16 @@ export const MusicItemNames = {
     return nameShortly(quality, "");
   },
 
-  /** Markup of the same, which is read out as "major". */
+  /** "major". */
+  getIntervalQualityName(quality: IntervalQuality): string {
+    return getString(qualityKeys[quality], namespace);
+  },
+
+  /** Markup of "M", which is read out as "major". */
   getIntervalQualityMarkup(quality: IntervalQuality): string {
     return getNamedSymbol(
       MusicItemNames.getIntervalShortQualityName(quality),
-      getString(qualityKeys[quality], namespace),
+      MusicItemNames.getIntervalQualityName(quality),
     );
   },
 

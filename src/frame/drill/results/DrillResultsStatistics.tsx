@@ -6,6 +6,7 @@ import { SettingsStore } from "../../../core/stores/SettingsStore";
 import { formatPercent } from "../../../core/texts/formatNumbers";
 import type { DrillResultsProps } from "../../../drills/run/DrillResultsProps";
 import { RichText } from "../../RichText";
+import { showSymbolName } from "../../showSymbolName";
 import { useTexts } from "../../useTexts";
 import { DrillResultsSection } from "./DrillResultsSection";
 import "./DrillResultsStatistics.css";
@@ -46,6 +47,7 @@ export function DrillResultsStatistics({ results }: { results: Exclude<DrillResu
       <ButtonBase
         className="DrillResultsStatistics__Switch"
         aria-labelledby={textId}
+        onMouseMove={showSymbolName}
         onClick={() => setIsInPercent(!isInPercent)}
       />
     </DrillResultsSection>

@@ -7,7 +7,7 @@ import "./CircleButton.css";
 interface CircleButtonProps {
   /** With the marks of raised parts and accidentals. */
   text: string;
-  /** The name in full, which is read out after a text that is a symbol. */
+  /** The name in full, which is read out after a text that is a symbol, and shown as its tooltip. */
   name?: string;
   selected: boolean;
   /** Shown in a dot when it is above 1. */
@@ -33,7 +33,7 @@ export function CircleButton({ text, name, selected, weight = 1, smallText, onCl
       aria-pressed={selected}
       onClick={click}
     >
-      <span>
+      <span title={name}>
         <RichText markup={buildStringForDisplay(text)} />
       </span>
       {name && <span className="CircleButton__Name">{name}</span>}

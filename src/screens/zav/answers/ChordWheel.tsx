@@ -7,6 +7,7 @@ import { Wheel } from "../../../frame/wheel/Wheel";
 import type { WheelButtonItem } from "../../../frame/wheel/WheelButtonItem";
 import { Chord } from "../../../music/pitch/Chord";
 import { getChordMarkup } from "../../../music/pitch/chordMarkup";
+import { MusicItemNames } from "../../../music/pitch/MusicItemNames";
 import { InversionKeys, listInversionButtons } from "./InversionKeys";
 import { PlaceKeys } from "./PlaceKeys";
 
@@ -57,7 +58,12 @@ function getNumberOnBigWheel(count: number): number {
 
 function createButton(chord: Chord): WheelButtonItem<number> {
   const type = chord.getType();
-  return { id: type, label: getChordMarkup(type), textSize: getTextSize(chord) };
+  return {
+    id: type,
+    label: getChordMarkup(type),
+    fullName: MusicItemNames.getChordName(type),
+    textSize: getTextSize(chord),
+  };
 }
 
 /** Long symbols have to fit into their buttons. Three raised characters take the room of two others. */

@@ -29,6 +29,7 @@ const qualityButtons = () =>
   [Perfect, Major, Minor, Diminished, Augmented].map((quality) => ({
     id: quality,
     label: MusicItemNames.getIntervalQualityMarkup(quality),
+    fullName: MusicItemNames.getIntervalQualityName(quality),
   }));
 
 /** The answers of the drills on intervals. Every interval has its key, whether or not the drill asks for it. */
@@ -46,6 +47,7 @@ export function IntervalWheel({ intervals, onIntervalClick, onHalfClick, tint, t
             : intervals.map((interval, place) => ({
                 id: place,
                 label: MusicItemNames.getIntervalMarkup(interval),
+                fullName: MusicItemNames.getIntervalName(interval),
               }))
         }
         smallWheelButtons={isDouble ? qualityButtons() : undefined}
