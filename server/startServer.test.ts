@@ -164,12 +164,10 @@ test("an address without an account is told so, and goes along to the other form
   expect(refused.status).toBe(422);
   expect(refused.body).toMatch(/id="email-note"[^>]*>This e-mail address has no account yet/);
   for (const path of ["/new-account", "/"]) {
-    const { status, body } = await post(path, { ...entries, "changes-form": "" });
-    expect([status, body.includes('value="newcomer@example.org"'), body.includes(password)]).toEqual([
-      200,
-      true,
-      false,
-    ]);
+    const { status, headers } = await post(path, { ...entries, "changes-form": "" });
+    const next = new URL(headers.location!, signInHost);
+    expect([status, next.pathname, ...next.searchParams.keys()]).toEqual([303, path, "callback", "email"]);
+    expect((await server.ask(headers.location!)).body).toContain('value="newcomer@example.org"');
   }
 });
 

@@ -76,7 +76,7 @@ export async function signIn(database: Database, visitor: Visitor, getNow: () =>
     isPassword(visitor.password, account.passwordHash, network),
   );
   if (outcome === "too many failures") throw new RefusedEntry("password", "refusal_too_many_attempts");
-  if (outcome === "failed") throw wrongPassword();
+  if (outcome === "failed") throw new RefusedEntry("password", "refusal_wrong_password");
   return account.user;
 }
 
@@ -105,5 +105,3 @@ export function checkNewPassword(password: string): void {
   if (password.length >= SHORTEST_PASSWORD) return;
   throw new RefusedEntry("password", "refusal_short_password", { min: SHORTEST_PASSWORD });
 }
-
-const wrongPassword = () => new RefusedEntry("password", "refusal_wrong_password");

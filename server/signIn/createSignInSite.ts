@@ -28,14 +28,18 @@ export function createSignInSite(settings: Settings, database: Database): Site {
     const callback = parameters.get("callback") ?? "";
     const returnAddress = findReturnAddress(callback, settings.webPageOrigins);
     if (!returnAddress) return strayVisitorPage(texts);
-    const state = { callback, language, isShared: settings.isShared };
+    const state = { callback, language, isShared: settings.isShared, email: parameters.get("email") ?? "" };
     if (request.method !== "POST") return showForm(texts, state);
     if (!isFromOwnPage(request, settings)) return strayVisitorPage(texts);
 
     const form = new URLSearchParams(await readBody(request, FORM_LIMIT));
     const entry = (name: string) => form.get(name) ?? "";
     const typed = { ...state, name: entry("name"), email: entry("email") };
-    if (form.has(CHANGES_FORM)) return showForm(texts, typed);
+    if (form.has(CHANGES_FORM)) {
+      // A page with an address of its own: the browser could not go back to the answer to a form.
+      parameters.set("email", typed.email);
+      return { status: 303, headers: { Location: `${path}?${parameters}` } };
+    }
     const visitor = { email: typed.email, password: entry("password"), address: clientAddress(request, settings) };
     const getNow = () => new Date();
     try {

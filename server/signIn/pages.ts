@@ -5,7 +5,7 @@ import { html, type Markup } from "../pages/html";
 import { page } from "../pages/page";
 import type { Locale, PageTexts } from "../texts/PageTexts";
 
-/** Sent with the entries when the visitor only wants to see them in the other form. */
+/** Sent with the entries when the visitor only wants to go on in the other form. */
 export const CHANGES_FORM = "changes-form";
 
 /** The entries that the visitor has typed so far, and what was wrong with them. */
@@ -88,7 +88,7 @@ export function missingPage(texts: PageTexts): Reply {
   return page(texts, 404, texts.get("missing_page_title"), html`<p>${texts.get("missing_page_text")}</p>`);
 }
 
-/** Takes along what was typed. A link would have to write that into its address. */
+/** Takes along the e-mail address that was typed, which a link would not know. */
 function otherForm(path: string, { callback, language }: FormState, label: string): Markup {
   const address = `${path}?${new URLSearchParams({ callback, ...(language && { language }) })}`;
   return html`<button class="Link" name="${CHANGES_FORM}" formaction="${address}" formnovalidate>${label}</button>`;
