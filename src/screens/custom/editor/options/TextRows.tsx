@@ -52,6 +52,7 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
   const { values, updateState } = options;
   const { help, modeKeys, first, maxLength } = fields[kind];
   const title = getString(fields[kind].title, "custom_drills");
+  const automaticText = kind === "name" ? values.automaticName : values.automaticDescription;
   const input = useRef<HTMLInputElement>(null);
 
   const chooseMode = (mode: CustomDrillTextMode) => {
@@ -97,7 +98,7 @@ function TextRow({ app, options, kind }: TextRowsProps & { kind: keyof typeof fi
           helperText={getString(help, "custom_drills")}
           slotProps={{ htmlInput: { maxLength, dir: "auto", "aria-label": title, spellCheck: false } }}
           // Whoever types here means to replace the automatic text.
-          onFocus={({ target }) => values[kind] === CustomDrillTextMode.Automatic && target.select()}
+          onFocus={({ target }) => target.value === automaticText && target.select()}
           onChange={(event) => type(event.target as HTMLInputElement)}
         />
       </div>
