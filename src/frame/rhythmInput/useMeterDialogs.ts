@@ -7,8 +7,8 @@ import { useTimeSignatureSelectionDialog } from "./useTimeSignatureSelectionDial
 export function useMeterDialogs(allowed?: readonly TimeSignature[]): AskForMeter {
   const askForTimeSignature = useTimeSignatureSelectionDialog(allowed);
   const askForLink = useMixedMeterOptionsDialog();
-  return (previousBar, onChosen) =>
-    askForTimeSignature(previousBar?.timeSignature, (chosen) => {
+  return (previousBar, onChosen, present = previousBar?.timeSignature) =>
+    askForTimeSignature(present, (chosen) => {
       if (!previousBar || !shouldAskForAMixedMeter(previousBar, chosen)) return onChosen(chosen, undefined);
       askForLink((link) => onChosen(chosen, link && getEquation(link, previousBar.timeSignature, chosen)));
     });

@@ -6,10 +6,14 @@ import type { TimeSignature } from "./TimeSignature";
 /** How a bar follows one in another meter. Without a link the note values keep their durations, and nothing is printed. */
 export type MeterLink = MixedMetersType.EqualNoteDurations | MixedMetersType.EqualBeats;
 
-/** Has the user choose the meter of a bar and, where it matters, its link. `onChosen` is not called if they do not. */
+/**
+ * Has the user choose the meter of a bar and, where it matters, its link. `onChosen` is not called if they do not. The
+ * choice begins at `present`, which is absent for a new bar: that begins at the meter of the previous one.
+ */
 export type AskForMeter = (
   previousBar: Bar | undefined,
   onChosen: (timeSignature: TimeSignature, equation: MixedMeterHelper | undefined) => void,
+  present?: TimeSignature,
 ) => void;
 
 /** Whether keeping the beat would sound different from keeping the note values. */

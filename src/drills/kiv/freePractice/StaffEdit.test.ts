@@ -105,6 +105,16 @@ test.each([
   expect(run.edit!.staff.getBar(0, 0).timeSignature.toString()).toBe(asks ? "5/4" : "4/4");
 });
 
+test("whoever erases once too often can stay in the meter", () => {
+  const run = visit({ staves: storedStavesOf("3/4: 2.") });
+  const ask = vi.fn<AskForMeter>();
+  run.editStaff(0, ask);
+  run.edit!.input.onCorrectClick();
+  expect(ask).not.toHaveBeenCalled();
+  run.edit!.input.onCorrectClick();
+  expect(ask.mock.lastCall![2]!.toString()).toBe("3/4");
+});
+
 test("the link of a staff and the meter announced for it follow the staff before", () => {
   const run = visit({ multipleTimeSignatures: true });
   const setMeter = (index: number, ask: AskForMeter) => {

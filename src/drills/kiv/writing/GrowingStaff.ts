@@ -73,11 +73,15 @@ export class GrowingStaff implements RhythmInputListener {
   onCorrectAtBeginningOfStaff(): void {
     const { staff, meters } = this;
     if (staff.getNumberOfBars() > 1 || !staff.isOnlyBlanksOrEmpty()) return;
-    meters.firstBar?.(meters.barBefore, (timeSignature, equation) => {
-      staff.setBars([]);
-      this.addBar(timeSignature, equation);
-      this.input.resetCursor();
-    });
+    meters.firstBar?.(
+      meters.barBefore,
+      (timeSignature, equation) => {
+        staff.setBars([]);
+        this.addBar(timeSignature, equation);
+        this.input.resetCursor();
+      },
+      staff.getBar(0, 0).timeSignature,
+    );
   }
 
   /** Takes away the blank bars at the end, but never the first one. Returns the bars that are left. */
