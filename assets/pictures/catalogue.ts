@@ -112,12 +112,12 @@ export const catalogue: Readonly<Record<string, string | readonly string[]>> = {
   "yosk/level3.jpg": picture(red, yosk.soprano),
 
   "arcade_mode.jpg": picture(arcade, suite.road),
-  "custom_training.jpg": picture(orange, suite.writing),
+  "custom_training.jpg": picture(slate, suite.writing),
   "achievements.jpg": picture(brass, suite.fanfare),
   "leaderboards.jpg": picture(slate, suite.ranks),
   "sound_banks.jpg": picture(slate, suite.strings),
   "suite_background.jpg": background(night, red, green, blue),
-  "custom_training_background.jpg": background(orange.shade, orange),
+  "custom_training_background.jpg": background(slate.shade, slate),
 
   "sound_banks/piano.jpg": card(slate, soundBanks.grand),
   "sound_banks/piano_vintage.jpg": card(slate, soundBanks.upright),
