@@ -6,6 +6,7 @@ import { setTimeout } from "node:timers/promises";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { APIStatus } from "../protocol/APIStatus";
 import { LARGEST_REQUEST_BYTES } from "../protocol/requests";
+import type { UserRecord } from "../protocol/UserRecord";
 import { decodeImage } from "./images/decodeImage";
 import { makePictureForTests } from "./images/makePictureForTests";
 import { readSettings } from "./settings";
@@ -111,7 +112,7 @@ test("a new account leads back to the suite with everything that the suite keeps
     arcadeModeSchoolLeaderboardsZav: false,
     arcadeModeSchoolLeaderboardsYosk: false,
     arcadeModeSchoolLeaderboardsKiv: false,
-  });
+  } satisfies UserRecord);
   expect(await call("user/data", user)).toEqual({ status: APIStatus.Success, data: user });
 });
 

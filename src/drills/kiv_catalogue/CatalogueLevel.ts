@@ -37,9 +37,9 @@ export type FixedQuestions = Readonly<Record<DrillName, readonly string[]>>;
 
 /** The classic drills of one level, kept as text and built anew at each request. */
 export class CatalogueLevel {
+  readonly groups: readonly DrillGroup[];
+  readonly fixedQuestions: FixedQuestions;
   private readonly level: number;
-  private readonly groups: readonly DrillGroup[];
-  private readonly fixedQuestions: FixedQuestions;
 
   constructor(level: number, groups: readonly DrillGroup[], fixedQuestions: FixedQuestions) {
     this.level = level;

@@ -5,7 +5,10 @@ import { DrillConfig } from "../rhythm/DrillConfig";
 import { isADictationDrill, isAReadingDrill } from "../rhythm/rhythmDrillTypes";
 import { allClassicDrills, classicConfig, classicDrill, elementsOf, limitsOf, metersOf } from "./catalogueForTests";
 import { KivClassicDrillConfigs } from "./KivClassicDrillConfigs";
+import { KivLevel1DrillConfigs } from "./level1/KivLevel1DrillConfigs";
 import { KivLevel2DrillConfigs } from "./level2/KivLevel2DrillConfigs";
+import { KivLevel3DrillConfigs } from "./level3/KivLevel3DrillConfigs";
+import { KivLevel4DrillConfigs } from "./level4/KivLevel4DrillConfigs";
 import { parseElementList } from "./parseElementList";
 
 const namesWhere = (holds: (config: DrillConfig, type: KIVDrillType) => boolean) =>
@@ -29,6 +32,15 @@ const rules: Record<string, (config: DrillConfig, type: KIVDrillType) => boolean
 
 test.each(Object.entries(rules))("every drill %s", (_, rule) => {
   expect(namesWhere((config, type) => !rule(config, type))).toEqual([]);
+});
+
+test("every entry of the catalogue belongs to a drill in the table of all drills", () => {
+  const drills = namesWhere(() => true);
+  const levels = [KivLevel1DrillConfigs, KivLevel2DrillConfigs, KivLevel3DrillConfigs, KivLevel4DrillConfigs];
+  const entries = levels.flatMap(({ groups, fixedQuestions }) =>
+    [...groups.map((group) => group.drills), fixedQuestions].flatMap(Object.keys),
+  );
+  expect(entries.filter((name) => !drills.includes(name))).toEqual([]);
 });
 
 test("the imitations and one reading are written in advance, from the first question to the last", () => {

@@ -34,6 +34,13 @@ const untrueTexts = (isTrue: (text: string, config: DrillConfig) => boolean) =>
     .filter(({ text, config }) => !isTrue(text.toLowerCase(), config))
     .map(({ name, text }) => `${name}: ${text}`);
 
+test("every drill has the number of its text, and there are no other numbers", () => {
+  const numbered = kivDrillTextNumbers.flatMap((chapters, level) =>
+    chapters.flatMap((drills, chapter) => drills.map((_, drill) => `${level + 1}.${chapter + 1}.${drill + 1}`)),
+  );
+  expect(numbered).toEqual(allClassicDrills.map(({ name }) => name));
+});
+
 test("a text that names time signatures names those of its drill", () => {
   const namesItsMeters = (text: string, config: DrillConfig) => {
     const named = text.replace(" time signature (", " (").match(/\d+\/\d+( \([\d+]+\))?/g);

@@ -41,12 +41,12 @@ test("every drill of the suite has something to ask", () => {
     ...easyDrills.flatMap((chapter, c) => chapter.map((_, d) => easy(c + 1, d + 1))),
     ...arcadeDrills[app].map((_, d) => arcade(d + 1)),
   ];
-  expect(drills).toHaveLength(154 + 51 + 21);
   for (const drill of drills) {
     const { intervals, chords, scales, availableMoves, keyMode } = getConfig(drill);
     const asked = intervals ?? chords ?? scales ?? availableMoves ?? [keyMode];
     expect([drill, asked]).toEqual([drill, expect.arrayContaining([expect.anything()])]);
   }
+  expect(drills).toHaveLength(154 + 51 + 21);
 });
 
 test.each([
