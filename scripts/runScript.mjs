@@ -28,11 +28,7 @@ function readInstalledMark() {
 
 async function installPackages() {
   const list = createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
-  const isDue = () => {
-    const mark = readInstalledMark();
-    // Older marks lack the files.
-    return mark.list !== list || !mark.files;
-  };
+  const isDue = () => readInstalledMark().list !== list;
   await inTurn(isDue, async () => {
     console.log("Installing the packages (only when they have changed)…");
     // Without a list, the mark was left by work that was cut short. That may have changed nothing yet.

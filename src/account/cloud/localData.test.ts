@@ -406,19 +406,6 @@ test.each([
   expect(enqueue).toHaveBeenCalledTimes(row.tells ? 1 : 0);
 });
 
-test("a profile that an earlier version of the suite has left brings back no deleted drill", async () => {
-  await changeDrills("1a 2a 3a");
-  arrange((state) => (state.cloudSyncState.slots[2] = { ...createCloudSlotState(), dataUID: "169" }));
-  await merge(2, { ...createDrillsSlot("1a 2a", 9e12), dataUID: "170" });
-  expect(await describeDrills()).toBe("1a 2a");
-
-  arrange((state) => delete state.cloudSyncState.slots[2]!.listInCloud);
-  await merge(2, createDrillsSlot("1a 2a", 9e12));
-  await changeDrills("1a");
-  await merge(2, createDrillsSlot("1a 2a", 9e12));
-  expect(await describeDrills()).toBe("1a");
-});
-
 test.each(["before", "after"])(
   "staves that arrive from another device %s others are saved under their name stay, and so do those",
   async (when) => {

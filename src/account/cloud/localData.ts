@@ -75,10 +75,9 @@ export async function mergeCloudDataWithLocalData(app: AppId, cloudData: CloudDa
 async function isMerged(app: AppId, slot: number, cloud: CloudSlot): Promise<boolean> {
   const kind = getSlotKinds(app)[slot]!;
   const state = getAppDataStore(app).getState();
-  const { dataUID, listInCloud } = state.cloudSyncState.slots[slot] ?? {};
+  const dataUID = state.cloudSyncState.slots[slot]?.dataUID;
   if (!dataUID || dataUID !== readText(cloud, "dataUID")) return false;
-  // An earlier version of the suite has taken in lists without noting what was in them.
-  return !kind.hasLost || (listInCloud !== undefined && !kind.hasLost(await kind.build(app, state)));
+  return !kind.hasLost?.(await kind.build(app, state));
 }
 
 /** Records an upload that the server has accepted. Slots that have changed since the state it was built from stay marked. */

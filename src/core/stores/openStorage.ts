@@ -65,9 +65,7 @@ export async function openStorage(onLoss: (thrownError: unknown) => void): Promi
     reopenLater();
   }
 
-  // Earlier versions counted the changes of all entries under one name.
-  const getStoredChange = (name: string) =>
-    Number(storage.getItem(changeNameOf(name)) ?? storage.getItem("lastChange")) || 0;
+  const getStoredChange = (name: string) => Number(storage.getItem(changeNameOf(name))) || 0;
 
   return {
     getCopies(name) {

@@ -100,18 +100,6 @@ test.each<{ device: string; own: Side; slotState?: Partial<CloudSlotState>; rese
     resetBy: "device",
     merged: "3ab",
   },
-  {
-    device: "one whose version of the suite noted no lists",
-    own: { drills: "1ab 3ab", lastSave: 50 },
-    slotState: { dataUID: "1" },
-    merged: "1ab 2ab",
-  },
-  {
-    device: "the same, with changes since its last sync",
-    own: { drills: "1ab 3ab", lastSave: 70 },
-    slotState: { dataUID: "1" },
-    merged: "1ab 3ab 2ab",
-  },
 ])("the drills 1ab and 2ab of the cloud meet a device that has never noted them: $device", (row) => {
   expect(merge(row.own, cloud, row.slotState, row.resetBy)).toBe(row.merged);
 });

@@ -86,13 +86,9 @@ export function mergeSavedLists(sides: Sides) {
   return { rows, displaced, lastSave, changes, isAsInCloud, hasLostForGood };
 }
 
-function recallList({ own, cloud, slotState, resetBy }: Sides): KnownList {
-  if (slotState?.listInCloud) return slotState.listInCloud;
+function recallList({ cloud, slotState, resetBy }: Sides): KnownList {
   // Whoever resets the drills before the first sync means all of them.
-  if (resetBy === "device") return { rows: getChecksums(cloud), lastSave: -1 };
-  // An earlier version of the suite has taken in lists without noting them. One that was not saved since is as it came.
-  const isAsItCame = slotState?.dataUID && cloud.lastSave >= own.lastSave;
-  return { rows: isAsItCame ? getChecksums(own) : {}, lastSave: -1 };
+  return slotState?.listInCloud ?? { rows: resetBy === "device" ? getChecksums(cloud) : {}, lastSave: -1 };
 }
 
 /** For a thing that has come from these lists. */

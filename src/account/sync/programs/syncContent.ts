@@ -17,8 +17,7 @@ import { noteLateChanges } from "./noteLateChanges";
 import type { ProgramSyncRun } from "./ProgramSyncRun";
 import { changeList } from "./syncOrder";
 
-const { Success, DataNotFound, ErrorWritingData, InvalidEndpoint, InvalidInputData, Restricted, UidCollision } =
-  APIStatus;
+const { Success, DataNotFound, ErrorWritingData, InvalidInputData, Restricted, UidCollision } = APIStatus;
 
 /** Why the server has last turned down a program, and which version of it. */
 const refusals = new WeakMap<CustomProgram, { readonly version: number; readonly status: APIStatus }>();
@@ -48,8 +47,7 @@ async function rejoin(run: ProgramSyncRun, program: CustomProgram): Promise<void
   const { helper, listed, refused } = run;
   const { uid } = program;
   const request = APIClient.rejoinCustomProgram(program, run);
-  // An older server does not know this request, and has not noted who was removed.
-  const { status, data } = await run.receive(request, DataNotFound, InvalidEndpoint, ErrorWritingData);
+  const { status, data } = await run.receive(request, DataNotFound, ErrorWritingData);
   if (status === Success) listed.set(uid, data);
   else if (status !== ErrorWritingData) {
     // Whoever has left it here meanwhile knows.
