@@ -10,8 +10,9 @@ export async function checkAccessibility(page: Page, screen: string): Promise<vo
   await page.locator(".Spinner:visible, .TapPad__Circle").first().waitFor({ state: "detached" });
   // What is still fading in is paler than it will be.
   await page.waitForFunction(() =>
-    document.getAnimations().every(({ playState, effect }) => {
-      return playState !== "running" || effect?.getComputedTiming().iterations === Infinity;
+    document.getAnimations().every(({ playState, effect, timeline }) => {
+      const isEndless = timeline !== document.timeline || effect?.getComputedTiming().iterations === Infinity;
+      return playState !== "running" || isEndless;
     }),
   );
   // Through the debugger, which the page's content policy does not bind.

@@ -20,7 +20,7 @@ export function useFlexibleShape(frame: HeaderFrame, contentClassName: string): 
 
   const follow = (content: Element) => {
     scroll.current = { offset: content.scrollTop, range: content.scrollHeight - content.clientHeight };
-    element.current?.style.setProperty("--scrollBarWidth", `${measureScrollBar(content)}px`);
+    element.current?.style.setProperty("--scrollBarWidth", `${measureScrollBar(content)}`);
     reshape();
   };
   const { pathname } = useLocation();
@@ -30,8 +30,7 @@ export function useFlexibleShape(frame: HeaderFrame, contentClassName: string): 
   return element;
 }
 
-/** In pixels. */
+/** In pixels, and also where a scroll bar has only its room. */
 function measureScrollBar(content: Element): number {
-  if (!(content instanceof HTMLElement) || content.scrollHeight <= content.clientHeight) return 0;
-  return content.offsetWidth - content.clientWidth;
+  return content instanceof HTMLElement ? content.offsetWidth - content.clientWidth : 0;
 }

@@ -45,17 +45,16 @@ export function LeaderboardFlexibleHeader({ app, title, topThree, userRow }: Lea
 /** Keeps the shape in style variables, past React: a redraw would come a frame after the scrolling. */
 function useShape(hasUserRow: boolean) {
   const header = useRef<HTMLElement>(null);
-  const scroll = useRef({ offset: 0, scrollBarWidth: 0, gutterWidth: 0 });
+  const scroll = useRef({ offset: 0, scrollBarWidth: 0 });
   const reshape = () => {
-    const { offset, ...widths } = scroll.current;
-    const shape = { ...leaderboardHeaderShape(offset, hasUserRow), ...widths };
+    const { offset, scrollBarWidth } = scroll.current;
+    const shape = { ...leaderboardHeaderShape(offset, hasUserRow), scrollBarWidth };
     for (const [name, value] of Object.entries(shape)) header.current?.style.setProperty(`--${name}`, `${value}`);
   };
   useLayoutEffect(reshape);
   const follow = (content: Element) => {
-    const gutterWidth = content.getBoundingClientRect().width - content.clientWidth;
-    const scrollBarWidth = content.scrollHeight > content.clientHeight ? gutterWidth : 0;
-    scroll.current = { offset: content.scrollTop, scrollBarWidth, gutterWidth };
+    const scrollBarWidth = content.getBoundingClientRect().width - content.clientWidth;
+    scroll.current = { offset: content.scrollTop, scrollBarWidth };
     reshape();
   };
   useScrollObserver(contentClassName, follow, follow, follow);
