@@ -83,9 +83,9 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
   );
 }
 
-/** Where a name covers no other answer: outside the big circle, and inside the small one. */
+/** Where a name covers neither another answer nor the question above: beside the big circle, and inside the small one. */
 function getFreeSide({ circle, x, y }: PlacedWheelButton<WheelButtonId>) {
-  const [right, down] = circle === "small" ? [50 - x, 50 - y] : [x - 50, y - 50];
-  if (Math.abs(right) > Math.abs(down)) return right > 0 ? "right" : "left";
-  return down > 0 ? "bottom" : "top";
+  if (circle !== "small") return `${x < 50 ? "left" : "right"}-${y < 50 ? "start" : "end"}` as const;
+  if (Math.abs(x - 50) > Math.abs(y - 50)) return x < 50 ? "right" : "left";
+  return y < 50 ? "bottom" : "top";
 }
