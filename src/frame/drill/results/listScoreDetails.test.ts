@@ -67,7 +67,9 @@ test.each([AppId.ZAV, AppId.KIV])("arcade runs of %s earn neither stars nor a bo
   expect(names).toMatch("previous_high_score 900");
   const texts: Record<string, string> = { ...resultsTexts.all, ...resultsTexts[app] };
   const explanations = listScoreDetails(results, getShortfall(results)).flat();
-  expect(explanations.map(({ explanation }) => texts[explanation]).join(" ")).not.toMatch(/star|bonus|undefined/);
+  expect(explanations.map(({ explanation }) => String(texts[explanation])).join(" ")).not.toMatch(
+    /star|bonus|undefined/,
+  );
 });
 
 const chapters = programForTests({ one: ["a"], two: ["b"] }, { progressiveUnlocking: true });
