@@ -22,7 +22,7 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
   const { entries, value, disabled, labelId, isOpen, onOpenChange, onChange } = props;
   // Not told by `:focus-visible`, which a click inherits from whatever had the focus when a key was last pressed.
   const isUsedByPointer = useRef(false);
-  // After a choice with the pointer, the Space that is meant to play would open the list again.
+  // Whoever has clicked the list or an entry goes on with Space to play, which would open the list again.
   const releasePointerFocus = () => {
     if (isUsedByPointer.current) document.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
   };
@@ -42,11 +42,13 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
       value={value ?? ""}
       disabled={disabled}
       open={isOpen}
-      onOpen={() => onOpenChange?.(true)}
+      onOpen={({ type }) => {
+        if (type === "keydown") isUsedByPointer.current = false;
+        onOpenChange?.(true);
+      }}
       onClose={() => onOpenChange?.(false)}
       MenuProps={{ slotProps: { transition: { onExited: releasePointerFocus } } }}
       onPointerDownCapture={() => (isUsedByPointer.current = true)}
-      onKeyDownCapture={() => (isUsedByPointer.current = false)}
       onChange={(event) => onChange(event.target.value as Value)}
     >
       {entries.flatMap((entry) =>

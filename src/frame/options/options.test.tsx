@@ -77,19 +77,31 @@ test("a callout shows its content in place of its text", () => {
   expect(container.textContent).toBe("Content");
 });
 
+const click = (element: Element) => {
+  fireEvent.pointerDown(element);
+  fireEvent.mouseDown(element);
+  fireEvent.click(element);
+};
+const pressEnter = (element: HTMLElement) => {
+  act(() => element.focus());
+  fireEvent.keyDown(element, { key: "Enter" });
+  // As the browser does for an entry.
+  if (element.role === "option") fireEvent.click(element);
+};
+
 test.each([
-  { means: "pointer", press: fireEvent.pointerDown, keepsFocus: false },
-  { means: "keyboard", press: fireEvent.keyDown, keepsFocus: true },
-])("after a choice by $means a select keeps the focus: $keepsFocus", ({ press, keepsFocus }) => {
+  { opened: "keys", open: pressEnter, chosen: "keys", choose: pressEnter, keepsFocus: true },
+  { opened: "keys", open: pressEnter, chosen: "a click", choose: click, keepsFocus: false },
+  { opened: "a click", open: click, chosen: "keys", choose: pressEnter, keepsFocus: false },
+])("a list opened by $opened and left by $chosen keeps the focus: $keepsFocus", ({ open, choose, keepsFocus }) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   render(
     <SelectOption title="Sound bank" defaultValue={1} values={[{ value: 1, label: "Harp" }]} onChange={() => {}} />,
   );
   const select = screen.getByRole("combobox");
-  fireEvent.mouseDown(select);
-  press(screen.getByRole("option"));
-  fireEvent.click(screen.getByRole("option"));
+  open(select);
+  choose(screen.getByRole("option"));
   act(() => void vi.runAllTimers());
   expect(document.activeElement === select).toBe(keepsFocus);
 });
