@@ -18,10 +18,10 @@ export async function runCommand(command: (database: Database) => Promise<string
 }
 
 function fail(error: Error): never {
-  const advice =
+  const told =
     error instanceof FolderInUse
-      ? " Only one program at a time can: close the suite or end the server, repeat this command, then start it again."
-      : "";
-  console.error(process.env["LORVAN_DEBUG"] ? error : error.message + advice);
+      ? "Close the suite or end the server, then repeat this command. Only one program at a time can use the accounts."
+      : error.message;
+  console.error(process.env["LORVAN_DEBUG"] ? error : told);
   process.exit(1);
 }
