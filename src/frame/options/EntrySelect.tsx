@@ -21,10 +21,12 @@ export interface EntrySelectProps<Value extends number | string> {
 export function EntrySelect<Value extends number | string>(props: EntrySelectProps<Value>) {
   const { entries, value, disabled, labelId, isOpen, onOpenChange, onChange } = props;
   // Not told by `:focus-visible`, which a click inherits from whatever had the focus when a key was last pressed.
-  const isUsedByPointer = useRef(false);
-  // Whoever has clicked the list or an entry goes on with Space to play, which would open the list again.
+  const isUsedByKeys = useRef(false);
+  // Whoever has clicked the list, its title or an entry goes on with Space to play, which would open the list again.
   const releasePointerFocus = () => {
-    if (isUsedByPointer.current) document.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
+    if (!isUsedByKeys.current) document.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
+    // A click on the title opens the list without a word to the toolkit.
+    isUsedByKeys.current = false;
   };
   const drawEntry = (entry: SelectEntry<Value>) => (
     <MenuItem key={entry.value} value={entry.value}>
@@ -43,12 +45,12 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
       disabled={disabled}
       open={isOpen}
       onOpen={({ type }) => {
-        if (type === "keydown") isUsedByPointer.current = false;
+        isUsedByKeys.current = type === "keydown";
         onOpenChange?.(true);
       }}
       onClose={() => onOpenChange?.(false)}
       MenuProps={{ slotProps: { transition: { onExited: releasePointerFocus } } }}
-      onPointerDownCapture={() => (isUsedByPointer.current = true)}
+      onPointerDownCapture={() => (isUsedByKeys.current = false)}
       onChange={(event) => onChange(event.target.value as Value)}
     >
       {entries.flatMap((entry) =>

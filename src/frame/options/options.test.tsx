@@ -88,11 +88,13 @@ const pressEnter = (element: HTMLElement) => {
   // As the browser does for an entry.
   if (element.role === "option") fireEvent.click(element);
 };
+const clickTitle = () => click(screen.getByText("Sound bank"));
 
 test.each([
   { opened: "keys", open: pressEnter, chosen: "keys", choose: pressEnter, keepsFocus: true },
   { opened: "keys", open: pressEnter, chosen: "a click", choose: click, keepsFocus: false },
   { opened: "a click", open: click, chosen: "keys", choose: pressEnter, keepsFocus: false },
+  { opened: "its title", open: clickTitle, chosen: "keys", choose: pressEnter, keepsFocus: false },
 ])("a list opened by $opened and left by $chosen keeps the focus: $keepsFocus", ({ open, choose, keepsFocus }) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
