@@ -22,9 +22,10 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
   const { entries, value, disabled, labelId, isOpen, onOpenChange, onChange } = props;
   // Not told by `:focus-visible`, which a click inherits from whatever had the focus when a key was last pressed.
   const isUsedByKeys = useRef(false);
+  const select = useRef<HTMLDivElement>(null);
   // Whoever has clicked the list, its title or an entry goes on with Space to play, which would open the list again.
   const releasePointerFocus = () => {
-    if (!isUsedByKeys.current) document.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
+    if (!isUsedByKeys.current) select.current?.querySelector<HTMLElement>("[role=combobox]:focus")?.blur();
     // A click on the title opens the list without a word to the toolkit.
     isUsedByKeys.current = false;
   };
@@ -38,6 +39,7 @@ export function EntrySelect<Value extends number | string>(props: EntrySelectPro
   );
   return (
     <Select
+      ref={select}
       variant="standard"
       labelId={labelId}
       // Without a choice the toolkit wants the empty text.
