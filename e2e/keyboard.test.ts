@@ -4,6 +4,7 @@ import { createAccount } from "./createAccount";
 import { journey } from "./journeyForTests";
 import { tapsNeeded } from "./steps/calibrate";
 import { goBackTo } from "./steps/navigation";
+import { outwaitSlips } from "./steps/playFirstDictation";
 import { tapWithClicks } from "./steps/playWell";
 
 journey("a user who neither sees nor points calibrates, writes a rhythm and hears what was right", async (open) => {
@@ -25,6 +26,7 @@ journey("a user who neither sees nor points calibrates, writes a rhythm and hear
     await hear(page, words);
   }
   await page.keyboard.press("Backspace");
+  await outwaitSlips(page);
   await choose(page, ["Validate"]);
   await hear(page, /^Wrong\. The answer was:.* notes?\.$/);
 });

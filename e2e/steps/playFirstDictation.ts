@@ -29,7 +29,9 @@ async function clickAround(page: Page): Promise<void> {
 }
 
 async function goOn(page: Page): Promise<void> {
-  // A press within half a second of the last one counts as a slip of the finger, and nothing shows when that is over.
-  await page.waitForTimeout(600);
+  await outwaitSlips(page);
   await page.keyboard.press("Space");
 }
+
+/** In a dictation, a press within half a second of the last one counts as a slip, and nothing shows when that is over. */
+export const outwaitSlips = (page: Page) => page.waitForTimeout(600);
