@@ -62,6 +62,12 @@ export class FreePracticeRun implements LoopedMusic {
     this.changeMusic({});
   }
 
+  /** For when the user turns to something else. A staff that was erased to be written anew stays as it was. */
+  keepStaffEditing(): void {
+    if (this.edit?.hasOnlyErased()) this.abandonStaffEditing();
+    else this.finishStaffEditing();
+  }
+
   abandonStaffEditing(): void {
     this.edit = undefined;
     this.updateUI();
@@ -143,7 +149,7 @@ export class FreePracticeRun implements LoopedMusic {
 
   private returnStaff(staff: PositionedStaff, index: number): void {
     // It may belong before the one that is being written on.
-    this.finishStaffEditing();
+    this.keepStaffEditing();
     const { staves, twoVoices } = this.configuration;
     // In place of the only staff there came a blank one.
     const others = index === 0 && isBlank(staves[0]!) ? staves.slice(1) : staves;

@@ -183,6 +183,20 @@ test("taking away the tie into a tuplet leaves the tuplet", () => {
   expect(itemsOf(run)).toEqual(parse("2 | 3:2/4 4 4 4"));
 });
 
+test.each([
+  { voices: "4 4", erased: 1, kept: "4 4b" },
+  { voices: "4 4", erased: 2, kept: "4 4" },
+  { voices: "4 4 | 2", erased: 2, kept: "4 4 | 2" },
+  { voices: "4 4 | 2", erased: 2, written: "2", kept: "2 | 2" },
+])("who leaves $voices after erasing $erased notes and writing '$written' finds $kept", (row) => {
+  const run = visit({ twoVoices: row.voices.includes("|"), staves: storedStavesOf(`2/4: ${row.voices}`) });
+  run.editStaff(0, dismiss);
+  for (let i = 0; i < row.erased; i++) run.edit!.input.onCorrectClick();
+  if (row.written) write(run, row.written);
+  run.keepStaffEditing();
+  expect(itemsOf(new FreePracticeRun(() => {}))).toEqual(parse(row.kept));
+});
+
 test("an abandoned edit changes nothing", () => {
   const run = visit({ staves: storedStavesOf("2/4: 4 4") });
   run.editStaff(0, dismiss);

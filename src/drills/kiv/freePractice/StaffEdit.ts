@@ -19,6 +19,20 @@ export class StaffEdit extends GrowingStaff {
     });
   }
 
+  /** True when whole voices were erased, and nothing was written. */
+  hasOnlyErased(): boolean {
+    const { original, staff } = this;
+    const voices = getVoices(this.twoVoices);
+    const isUnchanged = (voice: number) => {
+      const before = original.getBarsOfStaff(voice);
+      return staff.getBarsOfStaff(voice).every((bar, index) => bar.equals(before[index]));
+    };
+    return (
+      voices.some((voice) => isBlank(staff, voice) && !isBlank(original, voice)) &&
+      voices.every((voice) => isBlank(staff, voice) || isUnchanged(voice))
+    );
+  }
+
   /** Writes the copy back, without blank bars at its end. It decides about the ties that lead into it. */
   finish(): void {
     this.original.setBars(this.trim());
@@ -29,3 +43,6 @@ export class StaffEdit extends GrowingStaff {
     }
   }
 }
+
+const isBlank = (staff: PositionedStaff, voice: number) =>
+  staff.getBarsOfStaff(voice).every((bar) => bar.isOnlyBlanksOrEmpty());

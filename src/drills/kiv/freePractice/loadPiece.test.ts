@@ -53,6 +53,17 @@ test("a piece that is written nowhere else can be brought back, and so can the o
   expect([read(run), getLastSavedOrLoaded()?.name]).toEqual([parse("2"), "March"]);
 });
 
+test("a staff that was erased to be written anew comes back as it was", async () => {
+  const { run, march } = await visitAfterSaving();
+  write(run);
+  run.finishStaffEditing();
+  run.editStaff(0, () => {});
+  run.edit!.input.onCorrectClick();
+  const undo = (await loadPiece(run, march))!;
+  await undo();
+  expect(read(run)).toEqual(parse("2"));
+});
+
 test("nothing is to be brought back of what is saved, or blank", async () => {
   const { run, march, clave } = await visitAfterSaving();
   expect(await loadPiece(run, march)).toBeUndefined();

@@ -19,7 +19,7 @@ async function replacePiece(
   fetchNext: () => Promise<FreePracticeConfiguration>,
 ): Promise<UndoLoading | undefined> {
   // The staff that is being written on belongs to the piece.
-  run.finishStaffEditing();
+  run.keepStaffEditing();
   const { configuration } = run;
   const origin = await getOrigin();
   run.goOnWith(await fetchNext());

@@ -121,6 +121,13 @@ test("who leaves while writing finds a full bar in its voice, and one that is no
   expect(last.state.customBars[1]!.elements).toEqual(parseItems("2 4"));
 });
 
+test.each(["", "4r", "2r 4r"])("who leaves with '%s' where notes were finds them again", (written) => {
+  const practice = open({ customBarSecondNumber: storedBar(3, "4 2") });
+  write(practice, 1, written);
+  practice.keepEdit();
+  expect(reopen().state.customBars[1]!.elements).toEqual(parseItems("4 2"));
+});
+
 test.each([
   { stored: {}, displays: [Decomposed, Plain], isExplained: false },
   { stored: { customBarFirstNumber: storedBar(4, "2 2") }, displays: [Custom, Decomposed, Plain], isExplained: false },

@@ -3,6 +3,7 @@ import { displaySimpleSnack } from "../../../core/snacks";
 import { getTexts } from "../../../core/texts/getTexts";
 import type { TextKey } from "../../../core/texts/TextKey";
 import { RhythmInputHelper } from "../../../music/input/RhythmInputHelper";
+import type { Bar } from "../../../music/rhythm/Bar";
 import type { MusicItem } from "../../../music/rhythm/MusicItem";
 import { NoteValueType } from "../../../music/rhythm/NoteValueType";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
@@ -117,10 +118,9 @@ export class PolyrhythmPractice {
     const bar = staff.getBar(0, 0);
     // Nothing leads into it, and the note behind it would never be struck.
     bar.removeStartingTie();
-    const hasNotes = bar.getNumberOfTypedNoteValues(NoteValueType.Note) > 0;
-    if (hasNotes && bar.getNumberOfTypedNoteValues(NoteValueType.Blank) > 0) return false;
+    if (hasNotes(bar) && bar.getNumberOfTypedNoteValues(NoteValueType.Blank) > 0) return false;
     // Counting its quarter notes would not do: tied, they make a rhythm of their own.
-    const isCustom = hasNotes && !bar.equals(createBar(bar.timeSignature.numerator, bar.tempo));
+    const isCustom = hasNotes(bar) && !bar.equals(createBar(bar.timeSignature.numerator, bar.tempo));
     const customBars = [...this.state.customBars];
     customBars[voice] = isCustom ? bar : undefined;
     this.edit = undefined;
@@ -136,7 +136,9 @@ export class PolyrhythmPractice {
 
   /** For when the user leaves. A bar that is not full waits in the editor for the next visit. */
   keepEdit(): void {
-    if (!this.finishEditing()) this.save();
+    if (!this.edit) return;
+    // Without notes, a bar that is finished takes away the rhythm from before.
+    if (!hasNotes(this.edit.staff.getBar(0, 0)) || !this.finishEditing()) this.save();
   }
 
   private createEdit(voice: Voice, written: readonly MusicItem[] | undefined): PolyrhythmEdit {
@@ -165,6 +167,8 @@ export class PolyrhythmPractice {
     this.onChange();
   }
 }
+
+const hasNotes = (bar: Bar) => bar.getNumberOfTypedNoteValues(NoteValueType.Note) > 0;
 
 function explain(key: TextKey<"polyrhythms">): void {
   displaySimpleSnack(getTexts(AppId.KIV).getString(key, "polyrhythms"));

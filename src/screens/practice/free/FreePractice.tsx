@@ -27,10 +27,10 @@ export function FreePractice({ theme }: { theme: ThemeMode }) {
     run.player.open();
     return () => run.player.close();
   }, [run]);
-  useKeptWriting(() => run.finishStaffEditing());
+  useKeptWriting(() => run.keepStaffEditing());
   // Whoever chooses this page in the menu while writing on a staff wants to see all staves.
   const { key } = useLocation();
-  useEffect(() => run.finishStaffEditing(), [run, key]);
+  useEffect(() => run.keepStaffEditing(), [run, key]);
   const undoOffers = useUndoOffers();
   useCommands(run, undoOffers);
   const askForMeter = useMeterDialogs();
