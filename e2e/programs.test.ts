@@ -19,7 +19,9 @@ journey("a teacher makes a course, a pupil plays it, and each sees what the othe
 
   await createCourse(teacher);
   await addChapter(teacher, "Perfect intervals");
-  await addChapter(teacher, "Thirds");
+  await button(teacher, "Add a chapter").and(teacher.locator(":focus")).waitFor();
+  await teacher.keyboard.press("Enter");
+  await nameChapter(teacher, "Thirds");
   await card(teacher, "Thirds").dblclick();
   await addDrill(teacher, "Thirds by ear", ["minor third", "major third"]);
   await goBackTo(title(teacher, courseName));
@@ -117,6 +119,10 @@ async function addChapter(page: Page, name: string): Promise<void> {
   await enter.or(exit).waitFor();
   if (await enter.isVisible()) await enter.click();
   await button(page, "Add a chapter").click();
+  await nameChapter(page, name);
+}
+
+async function nameChapter(page: Page, name: string): Promise<void> {
   await page.getByRole("dialog").getByRole("textbox").fill(name);
   await page.keyboard.press("Enter");
   await card(page, name).waitFor();

@@ -37,7 +37,9 @@ export function useEditableList(uids: readonly string[], operations: ListOperati
   });
   useScreenKey({ key: "Enter" }, () => {
     const { anchor } = selection;
-    if (anchor !== undefined && selection.has(anchor)) operations.open(anchor);
+    // The key is left to the button in focus, such as "+" when a chapter has been added and the next one is to come.
+    if (anchor === undefined || !selection.has(anchor)) return false;
+    operations.open(anchor);
     return true;
   });
   useMenuAction((action) => {
