@@ -173,9 +173,9 @@ input[aria-invalid] {
     padding: 24px;
   }
 }
-@media (max-height: 640px) {
+@media (max-height: 784px) {
   .Picture {
-    height: 72px;
+    height: 64px;
   }
 }
 `;
