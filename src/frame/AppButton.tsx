@@ -17,6 +17,7 @@ interface AppButtonProps extends Pick<DOMAttributes<HTMLElement>, "onPointerDown
   onClick?: (event: MouseEvent<HTMLElement>) => void;
   style?: CSSProperties;
   tooltip?: string;
+  tooltipDelayMs?: number;
   /** The name of a button that shows only a sign. */
   "aria-label"?: string;
   /** The label. */
@@ -42,6 +43,9 @@ const standardFills: Record<ThemeMode, Fill> = {
   [ThemeMode.Light]: { rest: "#FFFFFF", underPointer: "#FAFAFA" },
   [ThemeMode.Dark]: { rest: "#383838", underPointer: "#313131" },
 };
+
+/** As a part of the page, the tooltip of a button below the edge would give the window a second scroll bar. */
+const tooltipSlots = { popper: { popperOptions: { strategy: "fixed" } } } as const;
 
 /** The suite's filled button, in one of its colours. */
 export const AppButton = memo(function AppButton(props: AppButtonProps) {
@@ -76,7 +80,14 @@ export const AppButton = memo(function AppButton(props: AppButtonProps) {
   );
   if (!tooltip) return button;
   return (
-    <Tooltip title={tooltip} describeChild>
+    <Tooltip
+      title={tooltip}
+      // A screen reader would say a name twice that is also the description.
+      describeChild={tooltip !== props["aria-label"]}
+      enterDelay={props.tooltipDelayMs}
+      enterNextDelay={props.tooltipDelayMs}
+      slotProps={tooltipSlots}
+    >
       {/* A disabled button is deaf to the pointer, and what it is for is asked most when it cannot be used. */}
       {disabled ? <span>{button}</span> : button}
     </Tooltip>

@@ -13,11 +13,14 @@ interface AddCardButtonProps {
   onClick: () => void;
 }
 
+/** The tooltip stays where it has opened, so it waits until a card that was added has unfolded. */
+const tooltipDelayMs = 500;
+
 /** The wide button at the end of a list of cards. */
 export function AddCardButton({ label, displayed = true, ...button }: AddCardButtonProps) {
   return (
     <div className="AddCardButton" inert={!displayed}>
-      <AppButton {...button} width={600} height={52} aria-label={label}>
+      <AppButton {...button} width={600} height={52} aria-label={label} tooltip={label} tooltipDelayMs={tooltipDelayMs}>
         <PlusIcon />
       </AppButton>
     </div>
