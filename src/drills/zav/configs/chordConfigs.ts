@@ -193,6 +193,7 @@ function createRecognitionConfig(row: ChordDrills, isHarmonic: boolean): TypeCon
     fixedRoot: false,
     chordPositions: ChordPosition.Close,
     has3And4NoteChords: has3And4NoteChords(chords.chords),
+    totalNumberOfQuestions: row.questions,
   };
 }
 

@@ -17,7 +17,13 @@ import { readChoice, readFlag, readOctaves, readSpeed, readWeightedItems } from 
 
 const allWrittenIntervals = "P5 P4 M3 m3 M2 m2 M6 m6 A4 d5 A5 m7 M7 d7";
 
-const spellingDrills = [
+interface IntervalDrills {
+  readonly drills: readonly number[];
+  readonly intervals: string;
+  readonly questions?: number;
+}
+
+const spellingDrills: readonly IntervalDrills[] = [
   { drills: [111], intervals: "P5" },
   { drills: [112], intervals: "P4" },
   { drills: [121], intervals: "M3" },
@@ -36,7 +42,7 @@ const spellingDrills = [
 ];
 
 /** Each pair is one drill played note by note and the same with both notes together. */
-const classicRecognitionDrills = [
+const classicRecognitionDrills: readonly IntervalDrills[] = [
   { drills: [113, 114], intervals: "P4*3 P5*3 P8" },
   { drills: [123, 124], intervals: "m3 M3" },
   { drills: [125, 126], intervals: "m3*4 M3*4 P4*3 P5*3 P8" },
@@ -55,7 +61,7 @@ const classicRecognitionDrills = [
   },
 ];
 
-const easyRecognitionDrills = [
+const easyRecognitionDrills: readonly IntervalDrills[] = [
   { drills: [11], intervals: "m3 P8" },
   { drills: [12], intervals: "M3 P8" },
   { drills: [13], intervals: "m3 M3 P8" },
@@ -77,7 +83,7 @@ const easyRecognitionDrills = [
 ];
 
 /** Played note by note, and in the second drill of each pair with both notes together. */
-const arcadeRecognitionDrills = [
+const arcadeRecognitionDrills: readonly IntervalDrills[] = [
   { drills: [1, 2], intervals: "m2*3 M2*3 m3*3 M3*3 P4*3 P5*3 m6*3 M6*3 P8*2" },
   { drills: [3, 4], intervals: "m2*3 M2*3 m3*3 M3*3 P4*3 A4*3 P5*3 m6*3 M6*3 m7*3 M7*3 P8*2 m9*3 M9*3" },
 ];
@@ -101,18 +107,16 @@ export const intervalSpellingRecognitionConfigs: ConfigBuilders<ZAVDrillType.Int
 };
 
 export const intervalRecognitionConfigs: ConfigBuilders<ZAVDrillType.IntervalRecognition> = {
-  classic: ({ app, number }) => {
-    const { intervals } = findRow(classicRecognitionDrills, number);
-    return createRecognitionConfig(intervals, classicNumbering.isHarmonic(app, number), Direction.Both);
-  },
-  easy: ({ number }) => {
-    const { intervals } = findRow(easyRecognitionDrills, number);
-    return createRecognitionConfig(intervals, easyNumbering.isHarmonic(number), Direction.Up);
-  },
-  arcade: ({ number }) => {
-    const { intervals } = findRow(arcadeRecognitionDrills, number);
-    return createRecognitionConfig(intervals, number % 2 === 0, Direction.Both);
-  },
+  classic: ({ app, number }) =>
+    createRecognitionConfig(
+      findRow(classicRecognitionDrills, number),
+      classicNumbering.isHarmonic(app, number),
+      Direction.Both,
+    ),
+  easy: ({ number }) =>
+    createRecognitionConfig(findRow(easyRecognitionDrills, number), easyNumbering.isHarmonic(number), Direction.Up),
+  arcade: ({ number }) =>
+    createRecognitionConfig(findRow(arcadeRecognitionDrills, number), number % 2 === 0, Direction.Both),
   custom(drill) {
     const mode = readChoice(drill, "mode", PlayMode, PlayMode.Melodic);
     return {
@@ -129,7 +133,7 @@ export const intervalRecognitionConfigs: ConfigBuilders<ZAVDrillType.IntervalRec
 };
 
 function createRecognitionConfig(
-  intervals: string,
+  { intervals, questions }: IntervalDrills,
   isHarmonic: boolean,
   direction: Direction,
 ): TypeConfig<ZAVDrillType.IntervalRecognition> {
@@ -141,6 +145,7 @@ function createRecognitionConfig(
     speed: isHarmonic ? 0 : AppConfig[AppId.ZAV].arpeggiationSpeed,
     compound: false,
     fixedRoot: false,
+    totalNumberOfQuestions: questions,
   };
 }
 
