@@ -94,6 +94,7 @@ export function ProgramListPage<Item extends ProgramItem>(props: ProgramListPage
             <p className="ProgramListPage__Empty">
               <strong>{texts.empty}</strong>
               {isCreator && mode === "open" && getString("custom_program_empty_hint", "custom_training")}
+              {type === "drills" && mode === "change" && getString("custom_program_fill_hint", "custom_training")}
             </p>
           )}
           <AddCardButton
