@@ -89,6 +89,14 @@ test.each([
 });
 
 test.each([
+  { kind: "an imitation", drill: 1, best: "most_precise_answer" },
+  { kind: "a reading", drill: 2, best: "minimum_precision" },
+])("the best of $kind is called $best", ({ drill, best }) => {
+  const results = finish({ ...classic(AppId.KIV), drill } as DrillProps, { of: 8, correct: 8, averageMs: 7 });
+  expect(readDetails(results).join()).toMatch(best);
+});
+
+test.each([
   { correct: 0, farthestMs: 0, precision: "–" },
   { correct: 0, farthestMs: 12, precision: "7ms" },
   { correct: 1, farthestMs: 0, precision: "7ms" },

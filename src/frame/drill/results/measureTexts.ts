@@ -1,3 +1,4 @@
+import { KIVDrillType } from "../../../core/KIVDrillType";
 import type { DrillContentProps } from "../../../drills/DrillProps";
 import { isMeasuredInPrecision } from "./isMeasuredInPrecision";
 
@@ -57,6 +58,21 @@ const precisionTexts = {
   },
 } as const;
 
+/** The best and the worst of an imitation are averages of whole answers. Those of a reading are single taps. */
+const imitationTexts = {
+  ...precisionTexts,
+  minimum: {
+    label: "drill_results_details_most_precise_answer",
+    explanation: "drill_results_details_helpers_most_precise_answer",
+  },
+  maximum: {
+    label: "drill_results_details_least_precise_answer",
+    explanation: "drill_results_details_helpers_least_precise_answer",
+  },
+} as const;
+
 /** The texts of the lines that tell how fast the answers were or, in rhythm, how far the taps were from their beats. */
-export const getMeasureTexts = (drillProps: DrillContentProps) =>
-  isMeasuredInPrecision(drillProps) ? precisionTexts : responseTimeTexts;
+export function getMeasureTexts(drillProps: DrillContentProps) {
+  if (!isMeasuredInPrecision(drillProps)) return responseTimeTexts;
+  return drillProps.drillType === KIVDrillType.RhythmImitation ? imitationTexts : precisionTexts;
+}
