@@ -3,6 +3,7 @@ import { startServer } from "./startServer";
 import { readSettings } from "./settings";
 import { databaseOnceOpen } from "./storage/databaseOnceOpen";
 import { openDatabase } from "./storage/openDatabase";
+import { nameStore } from "./storage/storeName";
 
 /** The account server, `npm run server`. Everything that can be set about it is an environment variable, read in settings.ts. */
 
@@ -27,7 +28,10 @@ try {
   try {
     // A proxy leads users to a shared server as soon as that listens. A suite asks its own before the database is open,
     // which takes seconds, and gets its answers then.
-    if (settings.isShared) await opening;
+    if (settings.isShared) {
+      await opening;
+      nameStore(settings);
+    }
     const server = await startServer(settings, database);
     // With somebody to take a failure: that program may end at this very moment.
     if (process.connected) process.send?.("listening", undefined, undefined, () => {});

@@ -2,11 +2,14 @@ import { readSettings } from "./settings";
 import type { Database } from "./storage/Database";
 import { openDatabase } from "./storage/openDatabase";
 import { FolderInUse } from "./storage/openEmbeddedDatabase";
+import { checkStoreName } from "./storage/storeName";
 
 /** Runs a command of whoever owns the server, who reads what it resolves to. It finds the database as the server does. */
 export async function runCommand(command: (database: Database) => Promise<string>): Promise<void> {
   try {
-    const database = await openDatabase(readSettings(process.env), fail);
+    const settings = readSettings(process.env);
+    checkStoreName(settings);
+    const database = await openDatabase(settings, fail);
     try {
       console.log(await command(database));
     } finally {
