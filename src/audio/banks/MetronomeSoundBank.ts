@@ -6,6 +6,7 @@ export class MetronomeSoundBank extends RhythmSoundBank {
     super("metronome", codeName, 2, volumeModifier);
   }
 
+  // The clicks are recorded to fit these volumes. How loud they are is set in scripts/sounds/rhythm/rhythmSounds.ts.
   private static readonly list: readonly MetronomeSoundBank[] = [
     new MetronomeSoundBank("classic", 0.6),
     new MetronomeSoundBank("digital", 0.22),
