@@ -28,8 +28,8 @@ export class StaffEdit extends GrowingStaff {
       return staff.getBarsOfStaff(voice).every((bar, index) => bar.equals(before[index]));
     };
     return (
-      voices.some((voice) => isBlank(staff, voice) && !isBlank(original, voice)) &&
-      voices.every((voice) => isBlank(staff, voice) || isUnchanged(voice))
+      voices.some((voice) => isVoiceBlank(staff, voice) && !isVoiceBlank(original, voice)) &&
+      voices.every((voice) => isVoiceBlank(staff, voice) || isUnchanged(voice))
     );
   }
 
@@ -44,5 +44,5 @@ export class StaffEdit extends GrowingStaff {
   }
 }
 
-const isBlank = (staff: PositionedStaff, voice: number) =>
+const isVoiceBlank = (staff: PositionedStaff, voice: number) =>
   staff.getBarsOfStaff(voice).every((bar) => bar.isOnlyBlanksOrEmpty());
