@@ -64,7 +64,7 @@ const textButton = (label: string, onClick: Callback, modifier = "") =>
 
 const iconButton = (label: string, onClick: Callback, icon: ReactNode) =>
   onClick && (
-    <Tooltip title={label} disableInteractive>
+    <Tooltip title={label}>
       <button type="button" className="Card__Action" onClick={onFirstClick(onClick)}>
         {icon}
       </button>

@@ -37,6 +37,8 @@ export function buildTheme(app: AppId, mode: ThemeMode): Theme {
       MuiButton: { styleOverrides: { startIcon: { marginBottom: 1 } } },
       MuiPaper: { styleOverrides: { root: { backgroundColor: "var(--menu)", backgroundImage: "none" } } },
       MuiTooltip: {
+        // A tooltip stays as long as its button has the focus, and may lie over something else to click.
+        defaultProps: { disableInteractive: true },
         styleOverrides: { tooltip: { color: "#EEEEEE", backgroundColor: isDark ? "#444444" : "#323232" } },
       },
     },

@@ -57,7 +57,6 @@ export function WheelButton({ button, animated, disabled, useOnPointerDown, onAn
         placement={getFreeSide(button)}
         enterDelay={restMs}
         enterNextDelay={restMs}
-        disableInteractive
       >
         <ButtonBase
           className="WheelButton__Button"

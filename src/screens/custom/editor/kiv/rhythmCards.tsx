@@ -77,7 +77,7 @@ function removeCard(button: HTMLElement, remove: () => void): void {
 
 export function DeleteCardButton({ label, onDelete }: { label: string; onDelete: () => void }) {
   return (
-    <Tooltip title={label} disableInteractive>
+    <Tooltip title={label}>
       <IconButton
         size="small"
         // The second click of a double click would meet the button of the next card.
