@@ -1,6 +1,7 @@
 import { fork, spawn, type ChildProcess } from "node:child_process";
 import { once } from "node:events";
 import { text } from "node:stream/consumers";
+import { emptyDatabase, makeEmptyDatabase } from "../server/storage/makeDatabase";
 import { serverAddresses } from "./accountServer";
 import { errorTextFiles } from "./browserNotices";
 import { makeOnce, type Product } from "./makeOnce";
@@ -54,6 +55,14 @@ const programs: Product = {
   make: async () => (await import("./buildHost")).buildHost(),
 };
 
+/** Every first start of a server copies it. */
+const database: Product = {
+  name: "The database",
+  sources: ["server/storage/makeDatabase.ts"],
+  result: emptyDatabase,
+  make: makeEmptyDatabase,
+};
+
 export const texts: Product = {
   name: "Texts",
   sources: [
@@ -104,7 +113,9 @@ async function succeeds(child: ChildProcess, otherwise: string): Promise<void> {
 
 /** Brings everything that the suite runs on up to date. */
 export async function setUp(): Promise<void> {
-  await makeOnce([texts, pictures, sounds, page, programs]);
+  const products = [texts, pictures, sounds, page, programs];
+  // Who uses a shared server starts none.
+  await makeOnce(serverAddresses.isShared ? products : [...products, database]);
 }
 
 /** Makes the instruments that are still missing. What it could not finish, the next start takes up again. */

@@ -2,7 +2,7 @@ import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdirSync, mkdtempSync, readdirSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { join, resolve } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { findFreePort } from "../scripts/findFreePort";
 
@@ -10,8 +10,10 @@ test.each(["at once", "while a new database is made"])("a server ends with a sui
   const folder = mkdtempSync(join(tmpdir(), "lorvan-server-"));
   const accounts = join(folder, "accounts");
   mkdirSync(accounts);
-  const server = fork("server/main.ts", {
-    execArgv: ["--import", "tsx"],
+  const server = fork(resolve("server/main.ts"), {
+    // Away from the empty database of this checkout, which it would only copy.
+    cwd: folder,
+    execArgv: ["--import", import.meta.resolve("tsx")],
     env: { ...process.env, LORVAN_PORT: String(await findFreePort()), LORVAN_DATA_FOLDER: folder },
     stdio: ["ignore", "ignore", "inherit", "ipc"],
   });

@@ -1,5 +1,4 @@
 import fs from "node:fs";
-import { join } from "node:path";
 import type { PGlite } from "@electric-sql/pglite";
 import { NodeFS } from "@electric-sql/pglite/nodefs";
 
@@ -17,17 +16,6 @@ export class SyncedFolder extends NodeFS {
       files.stream_ops.fsync = ({ nfd }) => files.tryFSOperation(() => syncToDisk(nfd));
     });
     return result;
-  }
-}
-
-/** For what another process has written: after a power cut, files still on their way to the disk would be empty. */
-export function syncFiles(folder: string): void {
-  for (const entry of fs.readdirSync(folder, { recursive: true, withFileTypes: true })) {
-    if (!entry.isFile()) continue;
-    // Windows syncs only what may be written.
-    const file = fs.openSync(join(entry.parentPath, entry.name), "r+");
-    fs.fsyncSync(file);
-    fs.closeSync(file);
   }
 }
 

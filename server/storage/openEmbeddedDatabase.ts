@@ -1,14 +1,12 @@
-import { execFile } from "node:child_process";
-import { accessSync, constants, existsSync, mkdirSync, readdirSync, statfsSync } from "node:fs";
-import { rm } from "node:fs/promises";
+import { accessSync, constants, existsSync, mkdirSync, statfsSync } from "node:fs";
 import { join } from "node:path";
-import { promisify } from "node:util";
 import { PGlite, types } from "@electric-sql/pglite";
 import type { Database, Queries } from "./Database";
 import { Engine } from "./Engine";
-import { SyncedFolder, syncFiles } from "./SyncedFolder";
+import { FilledMemory } from "./FilledMemory";
+import { SyncedFolder } from "./SyncedFolder";
 import { claimFolder } from "./claimFolder";
-import { renamePatiently } from "./renamePatiently";
+import { makeDatabase } from "./makeDatabase";
 
 const TIDY_EVERY_MS = 10 * 60_000;
 /** A new database takes about 40 MB, and each start writes a little. */
@@ -86,7 +84,7 @@ const unreadable = (folder: string, cause: unknown) =>
 
 /** The same engine with everything in memory, for tests. */
 export async function openDatabaseInMemory(): Promise<Database> {
-  return databaseOn(await PGlite.create(quickBytes));
+  return databaseOn(await PGlite.create({ ...quickBytes, fs: new FilledMemory() }));
 }
 
 function databaseOn(engine: PGlite): Database {
@@ -103,39 +101,11 @@ function queriesOn(engine: Pick<PGlite, "query">): Queries {
 
 async function openFiles(folder: string): Promise<Engine> {
   const files = join(folder, "database");
-  if (!existsSync(files)) await makeFiles(folder, files);
+  if (!existsSync(files)) await makeDatabase(files);
   const engine = new Engine({ ...quickBytes, fs: new SyncedFolder(files), startParams: engineSettings });
   await engine.waitReady;
   return engine;
 }
-
-/** Makes a new database, in a process of its own: this one would keep the hundreds of megabytes that it takes. */
-async function makeFiles(folder: string, files: string): Promise<void> {
-  // Made under another name, so that a start that is cut short leaves no half database behind. The name is new each
-  // time, because the process of such a start may still be writing.
-  const prefix = "new-database-";
-  for (const name of readdirSync(folder).filter((name) => name.startsWith(prefix)))
-    await rm(join(folder, name), { recursive: true, force: true, maxRetries: 10 });
-  const unfinished = join(folder, prefix + process.pid);
-  const engine = import.meta.resolve("@electric-sql/pglite");
-  const args = ["--input-type=module", "--eval", makeDatabase, engine, unfinished];
-  const making = promisify(execFile)(process.execPath, args);
-  // A suite that has gone needs no database, and its next start waits until this process has ended.
-  const giveUp = () => making.child.kill("SIGKILL");
-  process.once("disconnect", giveUp);
-  if (process.connected === false) giveUp();
-  await making.finally(() => process.off("disconnect", giveUp));
-  syncFiles(unfinished);
-  await renamePatiently(unfinished, files);
-}
-
-/** The program of that process. Ctrl+C reaches it too, but the server ends in order, and first waits for it. */
-const makeDatabase = `
-  process.on("SIGINT", () => {});
-  const [, engine, files] = process.argv;
-  const { PGlite } = await import(engine);
-  await (await PGlite.create(files)).close();
-`;
 
 /** A PostgreSQL server does this in the background. The engine has none, and its files would only ever grow. */
 async function tidy(engine: PGlite): Promise<void> {
