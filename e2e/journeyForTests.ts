@@ -3,8 +3,8 @@ import { expect, onTestFinished, test } from "vitest";
 import { testLimitMs } from "../scripts/timeLimitsForTests";
 import { startSuite, type Suite } from "./startSuite";
 
-// One step, such as the start of a window, may be as much work as a whole test of another kind.
-const stepTimeoutMs = testLimitMs;
+/** One step, such as the start of a window, may be as much work as a whole test of another kind. */
+export const stepTimeoutMs = testLimitMs;
 const journeyTimeoutMs = 5 * testLimitMs;
 
 /** A test with a suite of its own. It also fails on an error in any of the windows that it opens. */

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
 import { createAccount } from "./createAccount";
-import { journey } from "./journeyForTests";
+import { journey, stepTimeoutMs } from "./journeyForTests";
 import { tapsNeeded } from "./steps/calibrate";
 import { goBackTo } from "./steps/navigation";
 import { outwaitSlips } from "./steps/playFirstDictation";
@@ -39,7 +39,7 @@ async function choose(page: Page, names: readonly string[]): Promise<void> {
       await page.keyboard.press("Tab");
       return reached.isVisible();
     };
-    await expect.poll(goOn, { message: name }).toBe(true);
+    await expect.poll(goOn, { message: name, timeout: stepTimeoutMs }).toBe(true);
     await page.keyboard.press("Enter");
   }
 }

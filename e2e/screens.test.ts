@@ -7,7 +7,7 @@ import { encodeBase64 } from "../src/core/utils/base64";
 import { ClassicModeDrill } from "../src/drills/ClassicModeDrill";
 import type { DrillType } from "../src/drills/DrillType";
 import { createAccount } from "./createAccount";
-import { journey } from "./journeyForTests";
+import { journey, stepTimeoutMs } from "./journeyForTests";
 import { calibrate } from "./steps/calibrate";
 import { checkAccessibility as check } from "./steps/checkAccessibility";
 import { findProp } from "./steps/findProp";
@@ -194,7 +194,8 @@ async function pressUntil(page: Page, name: RegExp, awaited: Locator): Promise<v
     await button(page, name).evaluateAll(([first]: HTMLElement[]) => first?.click());
     return false;
   };
-  await expect.poll(hasArrived, { message: `${String(awaited)} at ${addressOf(page)}` }).toBe(true);
+  const message = `${String(awaited)} at ${addressOf(page)}`;
+  await expect.poll(hasArrived, { message, timeout: stepTimeoutMs }).toBe(true);
 }
 
 async function makeCustomTraining(page: Page, app: AppId): Promise<Made> {

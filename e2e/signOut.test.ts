@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect } from "vitest";
 import { createAccount, signIn } from "./createAccount";
-import { journey } from "./journeyForTests";
+import { journey, stepTimeoutMs } from "./journeyForTests";
 import { button, card } from "./steps/navigation";
 import { openFirstReadingChapter, playReadingDrill } from "./steps/playReadingDrill";
 
@@ -21,7 +21,7 @@ journey("a user plays without the server, signs out once it is back, and finds t
 
   await signIn(page, "Ada");
   await openFirstReadingChapter(page);
-  await expect.poll(() => page.getByRole("main").innerText()).toBe(played);
+  await expect.poll(() => page.getByRole("main").innerText(), { timeout: stepTimeoutMs }).toBe(played);
   // Neither the two choices nor the tutorial come again.
   await getFirstDrillCard(page).click();
   await page.getByText("Note: 1/32").waitFor();

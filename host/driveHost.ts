@@ -52,9 +52,10 @@ export async function driveHost(
     await sleep(10);
     port = readPort(portFile);
   }
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  // Without the limits of half a minute that both would have: on a busy machine, a browser needs longer.
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { timeout: 0 });
   const page = browser.contexts()[0]!.pages()[0]!;
-  await page.waitForURL("https://lorvan/app/**");
+  await page.waitForURL("https://lorvan/app/**", { timeout: 0 });
   return { program, dataFolder, process: host, page };
 }
 
