@@ -114,7 +114,7 @@ async function succeeds(child: ChildProcess, otherwise: string): Promise<void> {
 /** Brings everything that the suite runs on up to date. */
 export async function setUp(): Promise<void> {
   const products = [texts, pictures, sounds, page, programs];
-  // Who uses a shared server starts none.
+  // Whoever uses a shared server starts none of their own.
   await makeOnce(serverAddresses.isShared ? products : [...products, database]);
 }
 

@@ -21,8 +21,7 @@ export async function makeEmptyDatabase(): Promise<void> {
   await clear();
   await mkdir(folder, { recursive: true });
   try {
-    // There is none to copy now.
-    await makeDatabase(emptyDatabase);
+    await finish(emptyDatabase, runEngine);
   } catch {
     // It may have filled the disk, and whoever has an account needs none of it.
     await clear();
@@ -31,16 +30,22 @@ export async function makeEmptyDatabase(): Promise<void> {
 }
 
 /** Puts a new database at `files`: a copy of the empty one, or one made here where the suite was never made. */
-export async function makeDatabase(files: string): Promise<void> {
+export function makeDatabase(files: string): Promise<void> {
+  return finish(files, existsSync(emptyDatabase) ? (copy) => copyFiles(emptyDatabase, copy) : runEngine);
+}
+
+/**
+ * Makes a database under another name, so that a start that is cut short leaves no half database behind, and gives it its
+ * own once it has reached the disk.
+ */
+async function finish(files: string, make: (unfinished: string) => Promise<void>): Promise<void> {
   const folder = dirname(files);
-  // Made under another name, so that a start that is cut short leaves no half database behind. The name is new each
-  // time, because the process of such a start may still be writing.
+  // The name is new each time, because the process of a start that was cut short may still be writing.
   const prefix = "new-database-";
   for (const name of (await readdir(folder)).filter((name) => name.startsWith(prefix)))
     await rm(join(folder, name), { recursive: true, force: true, maxRetries: 10 });
   const unfinished = join(folder, prefix + process.pid);
-  if (existsSync(emptyDatabase)) await copyFiles(emptyDatabase, unfinished);
-  else await runEngine(unfinished);
+  await make(unfinished);
   syncFiles(unfinished);
   await renamePatiently(unfinished, files);
 }
