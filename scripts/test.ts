@@ -37,7 +37,7 @@ async function passesOnPostgres(): Promise<boolean> {
   if (!postgres) return !process.env["CI"];
   console.log("The server's tests once more, on PostgreSQL:");
   try {
-    const command = [...vitest, "server/", "--exclude", "server/storage/openEmbeddedDatabase.test.ts"];
+    const command = [...vitest, "server/", "--exclude", "server/storage/{make,openEmbedded}Database.test.ts"];
     return await passes(command, { env: { ...process.env, LORVAN_TEST_POSTGRES: postgres.url } });
   } finally {
     await postgres.end();
