@@ -20,6 +20,8 @@ export const DrillKeyboardShortcutsHelper = memo(function DrillKeyboardShortcuts
     <Tooltip
       title={<ShortcutList {...shortcuts} />}
       placement="top-end"
+      // It stays while the pointer follows its lines, and a click on it must not give the answer that it hides.
+      disableInteractive={false}
       classes={{ tooltip: "DrillKeyboardShortcutsHelper__List" }}
     >
       <button type="button" className={`DrillKeyboardShortcutsHelper DrillKeyboardShortcutsHelper--${theme}`}>
