@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { configureGlobal } from "fast-check";
-import { beforeEach, vi } from "vitest";
+import { afterEach, beforeEach, vi } from "vitest";
 import { createChance } from "../src/core/utils/chance";
 import { waitLimitMs } from "./timeLimitsForTests";
 
@@ -13,8 +13,10 @@ vi.waitFor = (check) => waitFor(check, patience);
 vi.waitUntil = (check) => waitUntil(check, patience);
 
 if ("document" in globalThis) {
-  const { configure } = await import("@testing-library/react");
+  const { cleanup, configure } = await import("@testing-library/react");
   configure({ asyncUtilTimeout: waitLimitMs });
+  // What a test leaves on the page goes on with its animations, and fails when the page has gone.
+  afterEach(cleanup);
   // jsdom lays nothing out, so no box ever changes its size.
   globalThis.ResizeObserver = class {
     observe() {}

@@ -1,12 +1,10 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { Link, MemoryRouter } from "react-router";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { ThemeMode } from "../core/theme/ThemeMode";
 import { ContentLayout } from "./ContentLayout";
-
-afterEach(cleanup);
 
 const open = (content: ReactNode) =>
   render(

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
 import { allApps } from "../core/AppId";
 import { getPath } from "../core/appPaths";
@@ -19,8 +19,6 @@ import { AppRouter } from "./AppRouter";
 beforeEach(() => {
   startAppForTests();
 });
-
-afterEach(cleanup);
 
 function setUser(uid: number): void {
   act(() => DataStore.dispatch({ type: "SetUser", payload: { user: { ...User.nobody, uid, name: "Ada" } } }));

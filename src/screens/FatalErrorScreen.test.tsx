@@ -1,12 +1,10 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, Route, Routes } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { ErrorType } from "../core/errors/ErrorType";
 import { StorePersistence } from "../core/stores/StorePersistence";
 import { FatalErrorScreen } from "./FatalErrorScreen";
-
-afterEach(cleanup);
 
 function draw(type: ErrorType) {
   render(

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
 import "fake-indexeddb/auto";
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { App } from "../app/App";
 import { DataStore } from "../core/stores/DataStore";
 import { User } from "../core/stores/User";
@@ -11,9 +11,6 @@ import { Colors } from "../core/theme/Colors";
 import { localeNamespaces, startNamespaces } from "../core/texts/localeNamespaces";
 import { AppRoot } from "../frame/root/AppRoot";
 import { AppRouter } from "./AppRouter";
-
-// The message about a small window would go on moving after the page has gone.
-afterEach(cleanup);
 
 test("the first screens need only the texts that come first; other screens and the sounds wait for all", async () => {
   const firstNamespaces = [localeNamespaces[0], ...startNamespaces];

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
-import { cleanup, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
 import { AppRoot } from "../frame/root/AppRoot";
 import { AppRouter } from "./AppRouter";
@@ -9,9 +9,6 @@ import { AppRouter } from "./AppRouter";
 vi.mock("./routes", () => {
   throw new Error("There is no such file");
 });
-
-// The message about a small window would go on moving after the page has gone.
-afterEach(cleanup);
 
 test("without the script of the other screens nobody is left waiting for it", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, render, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { AppSection } from "../../core/AppSection";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
@@ -12,8 +12,6 @@ import { User } from "../../core/stores/User";
 import { programForTests } from "../../drills/custom/programForTests";
 import { programStoreForTests } from "../../training/programs/programStoreForTests";
 import { AppMenu } from "./AppMenu";
-
-afterEach(cleanup);
 
 function entriesOf(app: AppId, path = "/"): (string | null)[] {
   render(

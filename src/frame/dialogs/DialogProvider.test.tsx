@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { useIsMounted } from "../useIsMounted";
 import { DialogProvider } from "./DialogProvider";
@@ -15,8 +15,6 @@ const showScreen = () => {
   const [, open, close] = renderHook(draw, { wrapper: DialogProvider }).result.current;
   return { open, close, draw };
 };
-
-afterEach(cleanup);
 
 test("a dialog closed twice reports it once, and holds off clicks and shortcuts until it has faded out", async () => {
   const { open, close, draw } = showScreen();

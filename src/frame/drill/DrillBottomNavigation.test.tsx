@@ -1,12 +1,10 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import type { DrillButtons } from "../../drills/run/DrillButtons";
 import { DrillBottomNavigation } from "./DrillBottomNavigation";
-
-afterEach(cleanup);
 
 const show = (buttons: DrillButtons) =>
   render(<DrillBottomNavigation app={AppId.KIV} theme={ThemeMode.Light} {...buttons} />);

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createAPIHelperStatus } from "../../core/stores/APIHelperStatus";
 import { SettingsStore } from "../../core/stores/SettingsStore";
 import { createSoundBankDownloadProgressMap } from "../../core/stores/SoundBankDownloadProgress";
@@ -14,8 +14,6 @@ import { refreshData } from "../navigation/refreshData";
 import { HeaderMenu } from "./HeaderMenu";
 
 vi.mock("../navigation/refreshData", () => ({ refreshData: vi.fn() }));
-
-afterEach(cleanup);
 
 function open() {
   const Path = () => <output>{useLocation().pathname}</output>;

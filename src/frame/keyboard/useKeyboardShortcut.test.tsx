@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { KeyModifier } from "../../core/KeyboardShortcut";
 import { useKeyboardShortcut, type ShortcutHandler } from "./useKeyboardShortcut";
 
@@ -10,8 +10,6 @@ vi.mock("../../core/platform", () => ({
     return platform.isMacOS;
   },
 }));
-
-afterEach(cleanup);
 
 interface BoundProps {
   shortcutKey?: string;

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, renderHook, screen } from "@testing-library/react";
+import { act, fireEvent, renderHook, screen } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { MemoryRouter, useNavigate } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { TransientStore } from "../../core/stores/TransientStore";
 import { useScrollRestoration } from "./useScrollRestoration";
 
@@ -13,8 +13,6 @@ const wrapper = ({ children }: { children: ReactNode }) => (
     </main>
   </MemoryRouter>
 );
-
-afterEach(cleanup);
 
 /** Returns how to tell the hook that the content has another height. */
 function watchResizes(): () => void {

@@ -1,13 +1,11 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen, within } from "@testing-library/react";
-import { afterEach, expect, onTestFinished, test, vi } from "vitest";
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { AppCallout } from "./AppCallout";
 import { ClickableOption } from "./ClickableOption";
 import { SelectOption } from "./SelectOption";
 import { SliderOption } from "./SliderOption";
 import { SwitchOption } from "./SwitchOption";
-
-afterEach(cleanup);
 
 test("a switch row is one control, which asks for the opposite of its value", () => {
   const onChange = vi.fn();

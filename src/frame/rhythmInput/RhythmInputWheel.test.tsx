@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { DrillConfig } from "../../drills/rhythm/DrillConfig";
 import { RhythmDisplayStyle } from "../../music/notation/RhythmDisplayStyle";
@@ -25,7 +25,6 @@ beforeEach(() => {
   vi.spyOn(StaffPictures, "load").mockResolvedValue({} as StaffPictures);
   vi.spyOn(HTMLCanvasElement.prototype, "getContext").mockReturnValue(null);
 });
-afterEach(cleanup);
 
 async function showWheel(drillConfig?: DrillConfig) {
   const style = new RhythmDisplayStyle("modern");

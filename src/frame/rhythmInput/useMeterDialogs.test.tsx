@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { act, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { Bar } from "../../music/rhythm/Bar";
 import { MixedMeterHelper } from "../../music/rhythm/MixedMeterHelper";
 import { TimeSignature } from "../../music/rhythm/TimeSignature";
@@ -9,8 +9,6 @@ import { isDialogOpen } from "../dialogs/isDialogOpen";
 import { useMeterDialogs } from "./useMeterDialogs";
 
 const { TS_3_4, TS_4_4, TS_6_8 } = TimeSignature;
-
-afterEach(cleanup);
 
 function askAfterCommonTime(allowed?: TimeSignature[]) {
   const onChosen = vi.fn();

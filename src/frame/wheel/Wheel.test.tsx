@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../core/theme/ThemeMode";
 import { Wheel } from "./Wheel";
 
@@ -10,8 +10,6 @@ const wheel = {
   centerButton: { id: 0, label: "N" },
   theme: ThemeMode.Light,
 };
-
-afterEach(cleanup);
 
 test("an answer names its button and its circle, and is no click on the drill behind", () => {
   const [onAnswer, onClickBehind] = [vi.fn(), vi.fn()];

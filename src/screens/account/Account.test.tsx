@@ -2,7 +2,7 @@
 import "fake-indexeddb/auto";
 import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { AccountHelper } from "../../account/AccountHelper";
 import { APIClient } from "../../account/api/APIClient";
 import { APIHelper } from "../../account/sync/APIHelper";
@@ -34,8 +34,6 @@ const openAccount = () =>
       </DialogProvider>
     </MemoryRouter>,
   );
-
-afterEach(cleanup);
 
 test.each([
   { typed: " Ada ", isUp: true, sent: [], name: "Ada", told: [] },

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useNavigationType } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { writeSignInAnswer } from "../../account/signIn/signInAnswerForTests";
 import { App } from "../../app/App";
 import { startAppForTests } from "../../app/startAppForTests";
@@ -19,7 +19,6 @@ beforeEach(() => {
   DataStore.dispatch({ type: "ClearUserData" });
   startAppForTests();
 });
-afterEach(cleanup);
 
 /** Shows where the window is and how it came there. */
 function Address() {

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
 import { MemoryRouter, Router } from "react-router";
-import { afterEach, beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import generalTexts from "../../../assets/texts/en/general.json";
 import { AppId } from "../../core/AppId";
 import { DrillMode } from "../../core/DrillMode";
@@ -15,7 +15,6 @@ beforeAll(async () => {
   const texts = Object.fromEntries(["zav", "kiv", "yosk"].map((app) => [`${app}-strings_general`, generalTexts.all]));
   await i18next.init({ lng: "en", resources: { en: texts } });
 });
-afterEach(cleanup);
 
 const page = (drill: DrillProps) => (
   <MemoryRouter>

@@ -1,10 +1,8 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { DialogProvider } from "../../frame/dialogs/DialogProvider";
 import { useChangeTempoDialog } from "./useChangeTempoDialog";
-
-afterEach(cleanup);
 
 function Drill({ onResult }: { onResult: (tempo: number | false) => void }) {
   const open = useChangeTempoDialog(66, onResult);

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
 import type { ReactNode } from "react";
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { zav } from "../../../assets/texts/en/wizards.zav.json";
 import { AppId } from "../../core/AppId";
 import { getAppDataStore } from "../../core/stores/AppDataStore";
@@ -32,7 +32,6 @@ beforeEach(() => {
   TransientStore.dispatch({ type: "SetTranslationHelperStatus", payload: { status, progress: 1 } });
   getAppDataStore(app).dispatch({ type: "ClearAllData" });
 });
-afterEach(cleanup);
 
 /** Before a drill with these tutorials, one after the other. Gives the way to see what is shown. */
 function renderGate(...ids: string[]) {

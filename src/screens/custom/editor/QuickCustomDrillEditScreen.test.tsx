@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../../../app/startAppForTests";
 import { AppId } from "../../../core/AppId";
 import { ErrorHandler } from "../../../core/errors/ErrorHandler";
@@ -22,7 +22,6 @@ beforeEach(() => {
   startAppForTests();
   getAppDataStore(app).dispatch({ type: "ResetCustomDrills" });
 });
-afterEach(cleanup);
 
 function Elsewhere() {
   useAppRoute();

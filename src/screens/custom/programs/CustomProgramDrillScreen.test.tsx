@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { act, cleanup, render, screen } from "@testing-library/react";
+import { act, render, screen } from "@testing-library/react";
 import { MemoryRouter, Route, Routes } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../../../app/startAppForTests";
 import { AppId } from "../../../core/AppId";
 import { programForTests } from "../../../drills/custom/programForTests";
@@ -19,7 +19,6 @@ const chapterPath = "/zavelin/customtraining/customprogram/:uid/chapter/:chapter
 const content = { one: ["a"], two: ["b"] };
 
 beforeEach(startAppForTests);
-afterEach(cleanup);
 
 function openSecondChapterDrill(): void {
   render(

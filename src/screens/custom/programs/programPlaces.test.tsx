@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { Link, MemoryRouter, Route, Routes, useLocation } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
 import { startAppForTests } from "../../../app/startAppForTests";
 import { AppId } from "../../../core/AppId";
@@ -38,7 +38,6 @@ function AtDrill({ children }: { children: ReactNode }) {
 }
 
 beforeEach(startAppForTests);
-afterEach(cleanup);
 
 test.each([
   { left: { uid: "p", version: -6 }, content: { one: ["a"] }, snack: undefined, to: root },

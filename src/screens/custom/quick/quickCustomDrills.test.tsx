@@ -2,7 +2,7 @@
 import "fake-indexeddb/auto";
 import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { APIHelper } from "../../../account/sync/APIHelper";
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
@@ -37,7 +37,6 @@ beforeEach(async () => {
     await QuickCustomDrillsHelper.save(app, new CustomDrill(app, `11|name=2|customName=${uid}`), uid);
   }
 });
-afterEach(cleanup);
 
 const editor = "/zavelin/customtraining/quickcustomdrill/new";
 const Elsewhere = () => <p>At {useLocation().pathname}</p>;

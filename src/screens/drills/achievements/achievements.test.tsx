@@ -1,13 +1,11 @@
 // @vitest-environment jsdom
-import { cleanup, render } from "@testing-library/react";
-import { afterEach, expect, test } from "vitest";
+import { render } from "@testing-library/react";
+import { expect, test } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { ThemeMode } from "../../../core/theme/ThemeMode";
 import { Achievement } from "../../../drills/achievements/Achievement";
 import { AchievementIcon } from "./AchievementIcon";
 import { ArcPath } from "./ArcPath";
-
-afterEach(cleanup);
 
 test.each([
   { end: 108, start: [76.85, 51.97], largeArc: 0 },

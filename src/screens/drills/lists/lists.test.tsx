@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter, useLocation, useRoutes } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../app/App";
 import { AppId } from "../../../core/AppId";
 import { SettingsStore } from "../../../core/stores/SettingsStore";
@@ -12,7 +12,6 @@ import { drillRoutes } from "../routes";
 beforeEach(() => {
   vi.spyOn(App, "onNewRoute").mockReturnValue();
 });
-afterEach(cleanup);
 
 function Screens({ app }: { app: AppId }) {
   const { pathname } = useLocation();

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { TwoVoiceLayout } from "../../../core/choices/TwoVoiceLayout";
 import { KIVDrillType } from "../../../core/KIVDrillType";
@@ -14,8 +14,6 @@ import { ReadingInput } from "./ReadingInput";
 const { RhythmReading, TwoVoiceRhythmReading } = KIVDrillType;
 const { topRight_bottomLeft, topLeft_bottomRight } = TwoVoiceLayout;
 const piano: Partial<MIDIInput> = { name: "Stage piano", manufacturer: "Kawano" };
-
-afterEach(cleanup);
 
 test.each([
   { type: RhythmReading, layout: topRight_bottomLeft, buttons: [0], spaceAndEnter: [0, 0], bAndMiddleC: [0, 0] },

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
-import { afterEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { setSnackbarProvider, type Snack } from "../../../core/snacks";
 import {
   type FreePracticeConfiguration,
@@ -19,9 +19,6 @@ import { DialogProvider } from "../../../frame/dialogs/DialogProvider";
 import { NoteValue } from "../../../music/rhythm/NoteValue";
 import { useSavedConfigurations } from "./useSavedConfigurations";
 import { useUndoOffers } from "./useUndoOffers";
-
-// The dialog still fades out when the test has ended.
-afterEach(cleanup);
 
 let snacks: Snack[];
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { AppId } from "../../../core/AppId";
 import { DisplayStyle } from "../../../core/choices/DisplayStyle";
 import { NoteInputStyle } from "../../../core/choices/NoteInputStyle";
@@ -10,7 +10,6 @@ import { YoskConfigurationGate } from "./YoskConfigurationGate";
 
 // There is no canvas to draw the previews on.
 vi.mock("../../../frame/canvas/WizardNoteStaffView", () => ({ WizardNoteStaffView: () => null }));
-afterEach(cleanup);
 
 const app = AppId.YOSK;
 const click = (name: RegExp, detail = 1) => fireEvent.click(screen.getByRole("button", { name }), { detail });

@@ -1,11 +1,9 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../../core/theme/ThemeMode";
 import { Chord } from "../../../music/pitch/Chord";
 import { ChordWheel } from "./ChordWheel";
-
-afterEach(cleanup);
 
 const draw = (numberOfChords: number, inversions: number) => {
   const chords = Array.from({ length: numberOfChords }, (_, type) => new Chord(type));

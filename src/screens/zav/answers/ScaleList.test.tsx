@@ -1,12 +1,10 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, expect, test, vi } from "vitest";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { ThemeMode } from "../../../core/theme/ThemeMode";
 import { Scale } from "../../../music/pitch/Scale";
 import { ScaleType } from "../../../music/pitch/ScaleType";
 import { ScaleList } from "./ScaleList";
-
-afterEach(cleanup);
 
 const scales = Array.from({ length: 14 }, (_, type: ScaleType) => new Scale(type));
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import texts from "../../../../assets/texts/en/music_items.json";
 import { AppId } from "../../../core/AppId";
 import { NoteNaming } from "../../../core/choices/NoteNaming";
@@ -11,8 +11,6 @@ import type { ZAVDrillRun } from "../../../drills/zav/ZAVDrillRun";
 import { Alteration } from "../../../music/pitch/Alteration";
 import { NoteName } from "../../../music/pitch/NoteName";
 import { ZAVNoteInputWheel } from "./ZAVNoteInputWheel";
-
-afterEach(cleanup);
 
 /** Draws the wheel and gives the list into which it writes. */
 function open(noteNames: NoteNaming): string[] {

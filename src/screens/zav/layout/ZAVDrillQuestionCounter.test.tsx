@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { cleanup, render } from "@testing-library/react";
+import { render } from "@testing-library/react";
 import i18next from "i18next";
-import { afterEach, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import englishTexts from "../../../../assets/texts/en/drill.json";
 import { AppId } from "../../../core/AppId";
 import { DrillMode } from "../../../core/DrillMode";
@@ -14,7 +14,6 @@ import { ZAVDrillQuestionCounter } from "./ZAVDrillQuestionCounter";
 beforeAll(async () => {
   await i18next.init({ lng: "en", resources: { en: { "zav-strings_drill": englishTexts.zav } } });
 });
-afterEach(cleanup);
 
 const app = AppId.ZAV;
 const classic: DrillProps = { app, type: DrillMode.Classic, level: 1, chapter: 1, drill: 1 };

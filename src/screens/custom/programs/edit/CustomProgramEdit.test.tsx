@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter } from "react-router";
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { startAppForTests } from "../../../../app/startAppForTests";
 import { AppId } from "../../../../core/AppId";
 import { programForTests } from "../../../../drills/custom/programForTests";
@@ -10,7 +10,6 @@ import { programStoreForTests } from "../../../../training/programs/programStore
 import { CustomProgramEdit } from "./CustomProgramEdit";
 
 beforeEach(startAppForTests);
-afterEach(cleanup);
 
 test.each([
   { switched: ["custom_program_with_chapters"], losses: ["custom_program_chapters_warning_text"] },

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import "fake-indexeddb/auto";
-import { act, cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { MemoryRouter, Route, Routes, useLocation } from "react-router";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { App } from "../../../../app/App";
 import { AppId } from "../../../../core/AppId";
 import { setSnackbarProvider, type Snack } from "../../../../core/snacks";
@@ -28,7 +28,6 @@ beforeEach(() => {
   setSnackbarProvider({ enqueue: (snack) => snacks.push(snack), close: () => {} });
   setClipBoard(app, undefined);
 });
-afterEach(cleanup);
 
 const Elsewhere = () => <p>At {useLocation().pathname}</p>;
 
