@@ -13,7 +13,7 @@ const UNKNOWN_URL_SCHEME = -302;
 const NAME_NOT_RESOLVED = -105;
 const FILE_NOT_FOUND = -6;
 
-/** The page sees the files of the build folder, and nothing beside or above it. */
+/** The page sees the files of the build folder, and nothing beside or above it (no path traversal). */
 export async function answerPageRequest(buildFolder: string, method: string, url: string): Promise<PageAnswer> {
   if (method !== "GET") return { error: METHOD_NOT_SUPPORTED };
   const { protocol, host, pathname } = new URL(url);

@@ -139,8 +139,8 @@ export class AccountServer {
   }
 
   /**
-   * Tries again after a while. A start that has found the server of another suite begins with this, and so takes over when
-   * that suite ends.
+   * Tries again after a while that doubles each time (a retry with backoff). A start that has found the server of
+   * another suite begins with this, and so takes over when that suite ends.
    */
   startLater(lifeMs = 0): void {
     this.child = undefined;

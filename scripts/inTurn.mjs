@@ -11,8 +11,8 @@ const folder = "dist";
 const lookMs = 200;
 
 /**
- * Does work on files that all starts from this clone share, one start at a time. Whoever comes meanwhile waits until it is
- * done, and then needs no right to write, because nothing is due any more.
+ * Does work on files that all starts from this clone share, one start at a time (a mutex between processes). Whoever
+ * comes meanwhile waits until it is done, and then needs no right to write, because nothing is due any more.
  *
  * @param {() => boolean} isDue
  * @param {() => Promise<void>} work

@@ -11,8 +11,8 @@ import { readFolder } from "./identifyFiles.mjs";
 const leastRoomMB = 20;
 
 /**
- * Resolves when what was written has reached the disk. A mark that vouches for files is written after this: a power cut
- * could otherwise leave it beside files that are empty.
+ * Resolves when what was written has reached the disk, as after an fsync of each file. A mark that vouches for files is
+ * written after this: a power cut could otherwise leave it beside files that are empty.
  *
  * @param {string} folder where the files lie that have changed since `sinceMs`
  * @param {number} sinceMs

@@ -7,7 +7,7 @@ import { nameStore } from "./storage/storeName";
 
 /** The account server, `npm run server`. Everything that can be set about it is an environment variable, read in settings.ts. */
 
-/** How long an answer that is under way may take once the server is told to end. */
+/** How long an answer that is under way may take once the server is told to end (a graceful shutdown). */
 const LAST_ANSWERS_MS = 3000;
 
 // Listened for from the start: a program that starts this one may be gone again before the database is open. And to the

@@ -202,7 +202,10 @@ async function reset(device: SignedInDevice, of: ResetKind): Promise<void> {
 
 const readContents = async ({ page }: SignedInDevice) => getContents(await page.readOwnSlots());
 
-/** Three devices do what the seed says and then come to rest. Throws, with the steps taken, when something is amiss. */
+/**
+ * Looks for race conditions: three devices do what the seed says and then come to rest. Throws, with the steps taken,
+ * when something is amiss.
+ */
 export async function runSchedule(backend: BackendForTests, program: Program<Page>, seed: number): Promise<void> {
   const chance = createChanceOfSeed(seed);
   const account = new AccountForTests(backend, await backend.createUser());

@@ -1,6 +1,6 @@
 /**
- * Runs only so many pieces of work side by side. While others wait, their senders take turns, so that a flood from one
- * holds up nobody else.
+ * Runs only so many pieces of work side by side (a semaphore). While others wait, their senders take turns, so that a
+ * flood from one holds up nobody else.
  */
 export class FairQueue {
   /** In the order of their turns. Each sender has at least one piece of work there. */

@@ -21,8 +21,9 @@ interface Attempt {
 const underWay = new Map<string, Promise<unknown>>();
 
 /**
- * Runs `check` unless too many attempts have failed lately. Each counts as failed until `check` has answered: of many
- * guesses that arrive together, at this server process and others, all would otherwise pass before the first has failed.
+ * Runs `check` unless too many attempts have failed lately (a rate limit). Each counts as failed until `check` has
+ * answered: of many guesses that arrive together, at this server process and others, all would otherwise pass before
+ * the first has failed.
  */
 export function makeAttempt(
   database: Database,
@@ -79,7 +80,7 @@ async function hasToWait(queries: Queries, { network, email }: Attempt, now: Dat
   return now.getTime() < endMs;
 }
 
-/** A second after the last free failure, then twice as long after each further one. */
+/** A second after the last free failure, then twice as long after each further one (exponential backoff). */
 function endOfWaitMs(lastFailure: Date, furtherFailures: number): number {
   if (furtherFailures < 0) return 0;
   return lastFailure.getTime() + Math.min(1000 * 2 ** furtherFailures, LONGEST_WAIT_MS);

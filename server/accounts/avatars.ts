@@ -31,7 +31,10 @@ export async function findAvatar(database: Database, id: string): Promise<Image 
   return avatar && isSmall(avatar) ? avatar : undefined;
 }
 
-/** A few kilobytes can unpack to gigabytes, and would freeze the window of everybody who opens a leaderboard. */
+/**
+ * A few kilobytes can unpack to gigabytes (a decompression bomb), and would freeze the window of everybody who opens a
+ * leaderboard.
+ */
 function isSmall(image: Image): boolean {
   const size = measureImage(image);
   return size !== undefined && size.width * size.height <= MOST_PIXELS && image.bytes.length <= MOST_BYTES;

@@ -2,7 +2,8 @@ import type { Database, Queries } from "../storage/Database";
 
 /**
  * A transaction on what belongs to one user. Those of the same user take turns, across all server processes, so `work`
- * may read, decide and write. Resolves to "deleted" without running it when another device has just deleted the account.
+ * may read, decide and write without a race condition. Resolves to "deleted" without running it when another device has
+ * just deleted the account.
  */
 export function changeDataOf<Result>(
   database: Database,

@@ -22,7 +22,10 @@ interface Upload {
 
 export type UploadOutcome = "stored" | "conflict" | "content missing" | "full" | "deleted";
 
-/** Makes the upload the current state of the cloud, or changes nothing. */
+/**
+ * Makes the upload the current state of the cloud, or changes nothing. Optimistic locking: a device that has not seen the
+ * state before it gets a conflict.
+ */
 export function storeUpload(
   database: Database,
   cloud: Cloud,

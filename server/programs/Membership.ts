@@ -28,7 +28,7 @@ export async function findMembership(queries: Queries, { app, program, user }: P
 
 /**
  * A transaction on a program, its members or their scores. Those of the same program take turns, across all server
- * processes. Each takes its user first and the program second, so that no two can wait for each other.
+ * processes. Each takes its user first and the program second, so that no two can wait for each other (a deadlock).
  */
 export function changeProgram<Result>(
   database: Database,

@@ -15,7 +15,7 @@ export interface ScoreEvent {
   readonly datetime: number;
 }
 
-/** An event that is here already is not stored twice: a device that missed the answer sends its list again. */
+/** Idempotent, because a device that missed the answer sends its list again: no event is stored twice. */
 export function storeScoreEvents(database: Database, user: number, app: App, events: readonly ScoreEvent[]) {
   const latest = events.toSorted((a, b) => b.datetime - a.datetime).slice(0, MOST_EVENTS);
   return changeDataOf(database, user, async (queries) => {

@@ -57,8 +57,8 @@ export function createSignInSite(settings: Settings, database: Database): Site {
 }
 
 /**
- * Another site could sign its visitor into an account of its own choice, or guess passwords from their address. Browsers
- * name the sender of every form; a program that names none can only act for itself.
+ * Guards against CSRF: another site could sign its visitor into an account of its own choice, or guess passwords from
+ * their address. Browsers name the sender of every form; a program that names none can only act for itself.
  */
 function isFromOwnPage({ headers: { origin } }: IncomingMessage, { signInHost }: Settings): boolean {
   return origin === undefined || origin === new URL(signInHost).origin;

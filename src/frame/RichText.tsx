@@ -10,8 +10,8 @@ const knownClasses = new Set(["correctedAnswer", "FieldValue", "ring", "warning"
 const linkProtocols = new Set(["https:", "mailto:"]);
 
 /**
- * Shows a text with markup. Texts may hold words that other people wrote, so nothing reaches the page as it stands:
- * the few known elements are built anew, and of every other element only the words remain.
+ * Shows a text with markup, safe from XSS. Texts may hold words that other people wrote, so nothing reaches the page as
+ * it stands: the few known elements are built anew, and of every other element only the words remain.
  */
 export const RichText = memo(function RichText({ markup }: { markup: string }) {
   if (!/[<&]/.test(markup)) return markup;

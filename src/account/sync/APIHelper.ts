@@ -60,7 +60,7 @@ export class APIHelper {
     else if (isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);
   }
 
-  /** Sends what the user has changed in programs: at once, or a moment after the change before. */
+  /** Sends what the user has changed in programs, throttled: at once, or a moment after the change before. */
   sendSoon(): void {
     this.hasNews = true;
     if (!this.isSending) void this.sendNews();

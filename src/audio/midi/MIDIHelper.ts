@@ -15,7 +15,7 @@ import { MIDIPorts, type KeyMessage } from "./MIDIPorts";
 /** The apps that can be played on an instrument. */
 export type MIDIApp = AppId.KIV | AppId.YOSK;
 
-/** Worn contacts report a key twice. */
+/** Debounces the keys: worn contacts report one twice. */
 const midiRepeatWindowNs = 30_000_000;
 const enablingPollMs = 50;
 const failureSnackDelayMs = 2000;

@@ -1,6 +1,6 @@
 import type { SampleMemory } from "./SampleMemory";
 
-/** Keeps only the last samples written: enough for a file that is read just ahead of what is heard. */
+/** A ring buffer of the last samples written: enough for a file that is read just ahead of what is heard. */
 export class SampleRing implements SampleMemory {
   private readonly samples: Int16Array;
 

@@ -9,7 +9,9 @@ export interface ListChanges {
   order: number;
   /** For each thing, by its uid, the parts that were changed after it had been made. */
   parts: Record<string, PartTimes>;
-  /** What was deleted, as `parts` had it then. A change that whoever deleted it did not know is worth more. */
+  /**
+   * Tombstones: what was deleted, as `parts` had it then. A change that whoever deleted it did not know is worth more.
+   */
   deleted: Record<string, PartTimes>;
 }
 

@@ -40,7 +40,7 @@ export function hasSlotChanged(slot: SlotNumber, before: AppDataState, after: Ap
   return now!.some((part, index) => part !== old![index]);
 }
 
-/** Marks a slot in the state being built. One that was never synced has no mark, and is sent anyway. */
+/** Marks a slot as dirty in the state being built. One that was never synced has no mark, and is sent anyway. */
 export function slotShouldBeUpdated(slot: SlotNumber, state: AppDataState): void {
   const slotState = state.cloudSyncState.slots[slot];
   if (slotState) slotState.dataUID = "";

@@ -5,7 +5,7 @@ export function randomInt(count: number): number {
   return Math.floor(Math.random() * count);
 }
 
-/** The same chance every time: whoever begins with a seed draws the same numbers, on every computer. */
+/** The same chance every time (a PRNG): whoever begins with a seed draws the same numbers, on every computer. */
 export function createChance(seed: number): RandomInt {
   let state = seed;
   return (count) => {

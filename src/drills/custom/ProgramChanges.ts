@@ -16,7 +16,7 @@ export interface ProgramChanges {
   readonly frame: number;
   /** Missing in what an older suite has made. A part that is not listed has changed once, with its drill or `frame`. */
   readonly parts?: readonly ChangedPart[];
-  /** The chapters and drills that were deleted, the last one first. */
+  /** The chapters and drills that were deleted (their tombstones), the last one first. */
   readonly deleted: readonly DeletedItem[];
 }
 

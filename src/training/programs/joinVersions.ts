@@ -13,7 +13,7 @@ import { formParts, getFields, listItems, taskOf, textsOf } from "./programParts
 import { gatherIntoChapter } from "./saveProgramForm";
 
 // The creator may change a program on two devices before they hear of each other. What was added on either stays, and
-// what was deleted does not come back. Where both have changed the same part, the later change counts.
+// what was deleted does not come back. Where both have changed the same part, the last write wins.
 
 interface JoinedVersions {
   /** Has a version of its own when the server has yet to hear of something in it. */

@@ -30,8 +30,8 @@ interface Sides {
 }
 
 /**
- * Takes each part of each thing, and the order, as it was changed last. A thing goes only when somebody has deleted it as
- * it is now: whatever else is missing on one side was lost there, or never known.
+ * A three-way merge: takes each part of each thing, and the order, as it was changed last. A thing goes only when
+ * somebody has deleted it as it is now: whatever else is missing on one side was lost there, or never known.
  */
 export function mergeSavedLists(sides: Sides) {
   const { own, cloud, slotState, resetBy, join, keepsAll } = sides;

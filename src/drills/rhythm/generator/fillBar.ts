@@ -19,9 +19,9 @@ export interface Commission {
 }
 
 /**
- * Fills an empty bar with the drill's elements, stepping back out of dead ends, and returns those that it has placed.
- * Absent when no bar can be made of them. The bar may begin with a tie; the bar before is not changed. One that has
- * too many notes for any staff is left unfinished.
+ * Fills an empty bar with the drill's elements, stepping back out of dead ends (backtracking), and returns those that
+ * it has placed. Absent when no bar can be made of them. The bar may begin with a tie; the bar before is not changed.
+ * One that has too many notes for any staff is left unfinished.
  */
 export function fillBar(
   bar: Bar,
