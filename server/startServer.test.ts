@@ -407,6 +407,9 @@ test("a failing store signs nobody out, and the log shows no secret", async () =
 });
 
 test("whoever stops reading an answer is cut off, and whoever reads slowly is not", async () => {
+  // The clock goes on with what is read, whatever else the machine has to do.
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
   // More than the system itself keeps of what a client has not read.
   const bytes = Buffer.alloc(40_000_000);
   const pictures = { ...database, query: <Row>() => Promise.resolve([{ type: "image/png", bytes }] as Row[]) };
@@ -423,7 +426,7 @@ test("whoever stops reading an answer is cut off, and whoever reads slowly is no
     length += piece.length;
     // Sending is no sign of reading.
     still.write("\r\n");
-    await setTimeout(5);
+    vi.advanceTimersByTime(piece.length / 20_000);
   }
   expect(length).toBe(bytes.length);
   expect(still.destroyed).toBe(true);
