@@ -13,6 +13,7 @@ const vitest = [process.execPath, "node_modules/vitest/vitest.mjs", "run"];
 const chosenTests = process.argv.slice(2);
 
 process.env["LORVAN_BROWSER"] = ensureBrowser();
+process.env["LORVAN_PATIENT_TESTS"] = "1";
 await setUp();
 const hasPassed =
   (await passes(["npm run check"], { shell: true })) &&

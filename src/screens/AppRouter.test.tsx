@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 // @vitest-environment-options { "url": "https://lorvan/app/" }
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startAppForTests } from "../app/startAppForTests";
 import { allApps } from "../core/AppId";
 import { getPath } from "../core/appPaths";
@@ -15,6 +15,9 @@ import { User } from "../core/stores/User";
 import { AppRoot } from "../frame/root/AppRoot";
 import { MenuActionCallbacks } from "../frame/contextMenu/MenuActionCallbacks";
 import { AppRouter } from "./AppRouter";
+
+// All screens are prepared here: on a busy machine, that takes longer than a wait may last.
+beforeAll(() => import("./routes"));
 
 beforeEach(() => {
   startAppForTests();

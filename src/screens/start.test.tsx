@@ -3,7 +3,7 @@
 import "fake-indexeddb/auto";
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import i18next from "i18next";
-import { expect, test, vi } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { App } from "../app/App";
 import { DataStore } from "../core/stores/DataStore";
 import { User } from "../core/stores/User";
@@ -11,6 +11,9 @@ import { Colors } from "../core/theme/Colors";
 import { localeNamespaces, startNamespaces } from "../core/texts/localeNamespaces";
 import { AppRoot } from "../frame/root/AppRoot";
 import { AppRouter } from "./AppRouter";
+
+// All screens are prepared here: on a busy machine, that takes longer than a wait may last.
+beforeAll(() => import("./routes"));
 
 test("the first screens need only the texts that come first; other screens and the sounds wait for all", async () => {
   const firstNamespaces = [localeNamespaces[0], ...startNamespaces];
