@@ -5,7 +5,7 @@
 import { spawn } from "node:child_process";
 import { createHash } from "node:crypto";
 import { once } from "node:events";
-import { existsSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, lstatSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { parseEnv } from "node:util";
 import { identifyFiles, readFolder } from "./identifyFiles.mjs";
@@ -14,8 +14,10 @@ import { reachDisk } from "./reachDisk.mjs";
 
 const root = join(import.meta.dirname, "..");
 const packages = "node_modules";
-/** Names the list of packages that was installed, and the files that came of it. */
+/** Names the list of packages that was installed, and the files that came of it unless that was done by hand. */
 const installedMark = join(packages, ".lorvan-installed");
+/** npm's own list. It writes it last of all, so it also vouches for older packages that were installed by hand. */
+const npmList = join(packages, ".package-lock.json");
 
 /** Loaded into npm, ends it also when this process is killed and cannot stop it any more. */
 const endsWithUs =
@@ -31,18 +33,30 @@ async function installPackages() {
   const isDue = () => readInstalledMark().list !== list;
   await inTurn(isDue, async () => {
     console.log("Installing the packages (only when they have changed)…");
+    const installed = readInstalledMark();
     // Without a list, the mark was left by work that was cut short. That may have changed nothing yet.
-    const areWhole = /^[0-9a-f]{64}$/.test(readInstalledMark().list) || arePackagesWhole();
-    if (areWhole) writeFileSync(installedMark, ` ${identifyPackages()}`);
-    else rmSync(installedMark, { force: true });
+    const isComplete = /^[0-9a-f]{64}$/.test(installed.list);
+    const areByHand = existsSync(installedMark) ? isComplete && !installed.files : hasNpmFinished();
+    const areWhole = isComplete || areByHand || arePackagesWhole();
+    // After an installation by hand, nobody has seen each file. Without a word on them, the first build that fails has them
+    // installed anew.
+    const mark = (newList) => writeFileSync(installedMark, `${newList} ${areByHand ? "" : identifyPackages()}`);
+    if (areWhole) mark("");
+    else distrustPackages();
     const startMs = Date.now();
     // "npm install" would take half a package for a whole one. "npm ci" begins by deleting them all, which a suite or test
     // that is running on whole ones should not have to survive.
     if ((await runNpm(areWhole ? ["install", "--no-save"] : ["ci"])) !== 0)
       throw new Error("The packages could not be installed. Check the network and the free space, then start again.");
     await reachDisk(packages, startMs);
-    writeFileSync(installedMark, `${list} ${identifyPackages()}`);
+    mark(list);
   });
+}
+
+/** Has the next installation begin from nothing. */
+function distrustPackages() {
+  rmSync(npmList, { force: true });
+  rmSync(installedMark, { force: true });
 }
 
 /** True when every file is still there as it was installed. */
@@ -50,13 +64,20 @@ function arePackagesWhole() {
   return readInstalledMark().files === identifyPackages();
 }
 
-/** Without what changes later: Electron fetches its program by itself, and tools leave notes in folders with a dot. */
 function identifyPackages() {
+  return identifyFiles(listPackages(), { areDated: false });
+}
+
+/** False when npm was killed: then some packages are newer than its list, and may be half there. */
+function hasNpmFinished() {
+  const list = statSync(npmList, { throwIfNoEntry: false });
+  return list !== undefined && listPackages().every((path) => lstatSync(path).mtimeMs <= list.mtimeMs);
+}
+
+/** Without what changes later: Electron fetches its program by itself, and tools leave notes in folders with a dot. */
+function listPackages() {
   const lasting = readFolder(packages).filter((name) => name !== "electron" && !name.startsWith("."));
-  return identifyFiles(
-    lasting.map((name) => join(packages, name)),
-    { areDated: false },
-  );
+  return lasting.map((name) => join(packages, name));
 }
 
 async function runNpm(command) {
@@ -122,11 +143,11 @@ async function loadBuild() {
 async function mendPackages() {
   // A virus scanner may take the same file away each time.
   if (process.env.LORVAN_MENDED || arePackagesWhole()) return;
-  console.error("Some packages are damaged. They are installed once more…");
+  console.error("Some packages may be damaged. They are installed once more…");
   // Somebody else may be installing them at this moment.
   await inTurn(
     () => !arePackagesWhole(),
-    async () => rmSync(installedMark, { force: true }),
+    async () => distrustPackages(),
   );
   // In a new process, because this one has loaded what was damaged.
   const next = spawn(process.execPath, [join(import.meta.dirname, "run.cjs"), script, ...args], {

@@ -8,6 +8,7 @@ import {
   mkdtempSync,
   readFileSync,
   rmSync,
+  utimesSync,
   writeFileSync,
 } from "node:fs";
 import { tmpdir } from "node:os";
@@ -92,6 +93,37 @@ describe.skipIf(process.platform === "win32")("an installation", () => {
     // As a power cut may leave it.
     writeFileSync(file("node_modules/.lorvan-installed"), "\0".repeat(64));
     expect(await start()).toEqual([0, "ci"]);
+  });
+
+  test("keeps what was installed by hand, unless it was cut short or a build fails", async () => {
+    const { file, start } = makeCheckout();
+    const installByHand = () => {
+      rmSync(file("node_modules"), { recursive: true, force: true });
+      mkdirSync(file("node_modules"));
+      writeFileSync(file("node_modules/.package-lock.json"), "{}");
+    };
+    installByHand();
+    expect(await start()).toEqual([0, "install"]);
+    expect(await start()).toEqual([0]);
+
+    installByHand();
+    writeFileSync(file("cut-short"), "");
+    expect(await start()).toEqual([1, "install"]);
+    rmSync(file("cut-short"));
+    expect(await start()).toEqual([0, "ci"]);
+
+    // As npm leaves them when it is killed while it changes them.
+    installByHand();
+    mkdirSync(file("node_modules/half"));
+    utimesSync(file("node_modules/.package-lock.json"), 1, 1);
+    expect(await start()).toEqual([0, "ci"]);
+
+    // Nothing can be built of these packages, so one of them may be damaged. That is still so after other packages came.
+    installByHand();
+    expect(await start()).toEqual([0, "install"]);
+    writeFileSync(file("package-lock.json"), "second");
+    expect(await start("start")).toEqual([1, "install", "ci"]);
+    expect(await start("start")).toEqual([1]);
   });
 
   test("is waited for by a second start, whose login may not write", async () => {
