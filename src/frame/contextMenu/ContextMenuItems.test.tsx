@@ -23,8 +23,10 @@ afterEach(() => {
 function open(path: string, configuration = ContextMenuConfiguration.default(), closeContextMenu = () => {}) {
   TransientStore.dispatch({ type: "SetContextMenuConfiguration", payload: { configuration } });
   const Path = () => <output>{useLocation().pathname}</output>;
+  // Addresses that the router has not made itself, such as a link that was opened, all have this key.
+  const entries = ["/before", path].map((pathname) => ({ pathname, key: "default" }));
   const { container } = render(
-    <MemoryRouter initialEntries={["/before", path]}>
+    <MemoryRouter initialEntries={entries}>
       <MenuList>
         <ContextMenuItems closeContextMenu={closeContextMenu} />
       </MenuList>
@@ -107,12 +109,16 @@ test("there is nothing to refresh while the app is syncing", () => {
   expect(document.getElementById(Refresh)!.getAttribute("aria-disabled")).toBe("true");
 });
 
-test("a menu closes when the screen changes under it", () => {
+test("a menu closes when the screen changes under it, and when the frame goes with the screen", () => {
   const close = vi.fn();
   open("/zavelin", undefined, close);
   fireEvent.click(document.getElementById(Back)!);
   // The entry itself has closed the menu, and leads back a moment later.
   close.mockClear();
   act(() => void vi.runAllTimers());
+  expect(close).toHaveBeenCalledOnce();
+
+  close.mockClear();
+  cleanup();
   expect(close).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,5 @@
 import Divider from "@mui/material/Divider";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useLocation } from "react-router";
 import { useStore } from "zustand";
 import { AppId } from "../../core/AppId";
@@ -20,7 +20,8 @@ import { useTexts } from "../useTexts";
 /** The entries of the screen's menu, whether a right click or the header's button has opened it. */
 export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () => void }) {
   const { getString } = useTexts();
-  const { pathname, key: visit } = useLocation();
+  const location = useLocation();
+  const { pathname } = location;
   const navigate = useAppNavigate();
   const configuration = useStore(TransientStore, (state) => state.contextMenuConfiguration);
   const app = getCurrentAppFromPathname(pathname, undefined);
@@ -30,12 +31,10 @@ export function ContextMenuItems({ closeContextMenu }: { closeContextMenu: () =>
     (state) => state[labelApp].cloudSyncStatus === CloudSyncStatus.SyncInProgress,
   );
 
-  const [firstVisit] = useState(visit);
   const close = useEffectEvent(closeContextMenu);
-  // A key can lead to another screen under the open menu, whose entries are those of the screen before.
-  useEffect(() => {
-    if (visit !== firstVisit) close();
-  }, [visit, firstVisit]);
+  // A key can lead to another screen under the open menu, whose entries are those of the screen before. An address that
+  // does not exist takes the whole frame away, and the menu would be open again when the frame returns.
+  useEffect(() => () => close(), [location]);
 
   const isShown = (action: MenuAction): boolean => {
     const options = configuration[action];
