@@ -12,11 +12,14 @@ import { place, stroke } from "../kit/shapes";
 const beats = (ink: Ink, y: number, places: number[]) =>
   stroke(`M0 ${y}H${WIDTH}`, ink.line, LINE) + places.map((x) => place(x, y, note(ink.face))).join("");
 
+/** The last beats before the light. Those before them would lie behind the words of a header. */
+const arriving = [290, 410];
+
 export const pulse = (ink: Ink) =>
   beats(ink, MIDDLE + 88, [36, 154, 272, 390, 508]) + place(FOCUS + 6, MIDDLE + 86, metronome(ink), { scale: 0.84 });
 
 export const drumming = (ink: Ink) =>
-  beats(ink, MIDDLE + 36, [50, 170, 290, 410]) +
+  beats(ink, MIDDLE + 36, arriving) +
   place(FOCUS - 20, MIDDLE - 26, drumStick(ink, 204)) +
   place(FOCUS + 26, MIDDLE - 26, drumStick(ink, -24)) +
   place(FOCUS, MIDDLE - 14, drum(ink), { scale: 0.89 });
@@ -25,7 +28,7 @@ export const drumming = (ink: Ink) =>
 export const divided =
   (...starts: number[]): Drawing =>
   (ink) =>
-    beats(ink, MIDDLE + 40, [50, 170, 290, 410]) + place(FOCUS, MIDDLE + 40, beat(ink, starts));
+    beats(ink, MIDDLE + 40, arriving) + place(FOCUS, MIDDLE + 40, beat(ink, starts));
 
 /** One drum, and the line to play on: the stroke runs out along it. */
 export function free(ink: Ink): string {
