@@ -53,7 +53,7 @@ test.each([
 test("a sync of everything stands for every other, and a failure holds back only its own type", () => {
   const status = { ...createAPIHelperStatus([]), lastSuccessfulSync: { [Full]: noon - minutes(1) } };
   expect(isSyncDue(status, Full_KIV, noon)).toBe(false);
-  const failed = { ...status, shouldSync: [Full], lastSyncError: { [Full_ZAV]: noon } };
+  const failed = { ...status, shouldSync: [Full_ZAV, Full_KIV], lastSyncError: { [Full_ZAV]: noon } };
   expect([Full_ZAV, Full_KIV].map((type) => isSyncDue(failed, type, noon))).toEqual([false, true]);
 });
 
@@ -176,6 +176,35 @@ test("wherever the user goes, a dead server is asked only once in five minutes f
     await vi.advanceTimersByTimeAsync(10_000);
   }
   expect(answer).toHaveBeenCalledTimes(6);
+});
+
+test("after a failed sync of everything only changes are sent, until it is its turn again", async () => {
+  vi.useFakeTimers();
+  const helper = new APIHelper();
+  const run: SyncType[] = [];
+  const answerWith = (status: APIStatus) =>
+    answer.mockImplementation(() => {
+      run.push(getSyncStatus().currentSyncType);
+      return { status, data: user };
+    });
+  const walk = async (visits: number) => {
+    for (let visit = 0; visit < visits; visit++) {
+      for (const type of [AccountOnly, Full_ZAV, Full_KIV]) helper.launchBackgroundSyncIfNeeded(type);
+      await vi.advanceTimersByTimeAsync(10_000);
+    }
+  };
+  answerWith(APIStatus.Success);
+  helper.forceSync(Full);
+  await vi.advanceTimersByTimeAsync(1000);
+  answerWith(APIStatus.Error);
+  helper.forceSync(Full);
+  await walk(6);
+  setShouldSyncData(Full_ZAV);
+  await walk(6);
+  answerWith(APIStatus.Success);
+  setShouldSyncData(Full_KIV);
+  await walk(30);
+  expect(run).toEqual([Full, Full, Full_ZAV, Full_KIV, Full]);
 });
 
 test("what has failed spoils no other sync that somebody waits for", async () => {

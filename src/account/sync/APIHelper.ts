@@ -53,8 +53,11 @@ export class APIHelper {
   }
 
   /** Starts a sync when one is due. Nobody waits for it, so it fails in silence. */
-  launchBackgroundSyncIfNeeded(type: SyncType, delayMs = 0): void {
+  launchBackgroundSyncIfNeeded(askedType: SyncType, delayMs = 0): void {
     const status = getSyncStatus();
+    // A full sync that waits includes what was asked for, even if that has failed since.
+    const isFullReady = status.shouldSync.includes(Full) && !isPausing(status, Full, Date.now());
+    const type = isFullReady ? Full : askedType;
     if (DataStore.getState().user.uid <= 0 || status.isSyncingData) return;
     if (!isOnline() || isPausing(status, type, Date.now())) this.retryLater();
     else if (isSyncDue(status, type, Date.now())) void this.syncData(type, delayMs);

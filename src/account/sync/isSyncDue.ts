@@ -9,8 +9,7 @@ export const pauseAfterErrorMs = 5 * 60_000;
 export function isSyncDue(status: APIHelperStatus, type: SyncType, nowMs: number): boolean {
   if (isPausing(status, type, nowMs)) return false;
   const [lastSuccessMs, lastErrorMs] = readTimes(status, type, nowMs);
-  const isAskedFor = status.shouldSync.includes(type) || status.shouldSync.includes(SyncType.Full);
-  return isAskedFor || lastErrorMs > lastSuccessMs || nowMs - lastSuccessMs >= intervalMs;
+  return status.shouldSync.includes(type) || lastErrorMs > lastSuccessMs || nowMs - lastSuccessMs >= intervalMs;
 }
 
 /** Whether a sync of this type has just failed. A later success shows that the server is well again. */
@@ -19,11 +18,10 @@ export function isPausing(status: APIHelperStatus, type: SyncType, nowMs: number
   return lastErrorMs > lastSuccessMs && nowMs - lastErrorMs < pauseAfterErrorMs;
 }
 
-/** When a sync that includes this type has last succeeded and failed. */
+/** When a sync that includes this type has last succeeded, and when one of this type has last failed. */
 function readTimes({ lastSuccessfulSync, lastSyncError }: APIHelperStatus, type: SyncType, nowMs: number) {
   // A time that is still to come was noted while the clock was ahead, and says nothing.
   const readTime = (timeMs = 0) => (timeMs > nowMs ? 0 : timeMs);
-  return [lastSuccessfulSync, lastSyncError].map((times) =>
-    Math.max(readTime(times[type]), readTime(times[SyncType.Full])),
-  ) as [number, number];
+  const lastSuccessMs = Math.max(readTime(lastSuccessfulSync[type]), readTime(lastSuccessfulSync[SyncType.Full]));
+  return [lastSuccessMs, readTime(lastSyncError[type])] as const;
 }

@@ -16,11 +16,14 @@ export function isSyncingFullData({ isSyncingData, currentSyncType, shouldSync }
   return isSyncingData && currentSyncType !== SyncType.AccountOnly && shouldSync.length === 0;
 }
 
-/** Asks for a data sync without starting one. A request that a waiting one covers is dropped. */
+/**
+ * Asks for a data sync without starting one. An app's programs are noted beside a waiting sync of everything, which may
+ * have failed and be pausing.
+ */
 export function setShouldSyncData(askedType: SyncType, app?: AppId): void {
   const type = narrowSyncType(askedType, app);
   const { shouldSync } = getSyncStatus();
-  const covers = (waiting: SyncType) => type === SyncType.AccountOnly || waiting === type || waiting === SyncType.Full;
+  const covers = (waiting: SyncType) => type === SyncType.AccountOnly || waiting === type;
   if (shouldSync.some(covers)) return;
   changeSyncStatus({ shouldSync: type === SyncType.Full ? [type] : [...shouldSync, type] });
 }
