@@ -72,6 +72,13 @@ test("an element waits for its starting question", () => {
   expect(hasRest).toEqual([false, false, false, false, true, true]);
 });
 
+test("a reading asks no staff twice in a row, also of tied notes", () => {
+  const staves = generate(RhythmReading, configOf(RhythmReading, ["4/4"], { "1": 1, "2": 1, "~": 1 }));
+  // The tie into the next staff was not there yet when that one was chosen.
+  for (const staff of staves) staff.getLastBar()!.removeEndingTie();
+  expect(staves.filter((staff, index) => staff.equals(staves[index - 1]))).toEqual([]);
+});
+
 test("a tie over a bar line joins two notes and has both its halves, also between staves", () => {
   // Few notes for two bars, so that many a bar is thrown away again.
   const config = configOf(TwoVoiceRhythmReading, ["3/4"], mixed, { minNumberOfNotes: 4, maxNumberOfNotes: 7 });

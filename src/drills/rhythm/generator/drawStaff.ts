@@ -133,10 +133,10 @@ function tryToDrawStaff(demands: Demands, commission: StaffCommission): Position
       drawn.flatMap(({ bars }) => bars),
       commission,
     );
-    // The staff before that of a reading is changed only by the one that is chosen.
-    if (!continued) tieOverBarLines(staff);
+    tieOverBarLines(staff);
     const flaw = length.flaw ?? findFlaw(staff, drawn, commission);
     if (!flaw) {
+      // The staff before that of a reading is changed only by the one that is chosen.
       if (continued) tieOverBarLines(staff, continued);
       if (debugLogging) Log.D(`DrillStaffGenerator: staff generated in ${pass} passes`);
       return staff;
