@@ -109,11 +109,12 @@ async function runNpm(command) {
   return exitCode;
 }
 
-/** Takes from the file ".env" what the environment does not set. */
+/** Takes from the file ".env" what the environment does not set. Notepad adds ".txt", and Windows hides it. */
 async function readSettingsFile() {
-  if (!existsSync(".env")) return;
+  const file = [".env", ".env.txt"].find((name) => existsSync(name));
+  if (!file) return;
   // Editors and shells of Windows begin a file with a mark of its encoding, which `process.loadEnvFile` misreads.
-  const bytes = readFileSync(".env");
+  const bytes = readFileSync(file);
   const text = new TextDecoder(bytes[0] === 0xff ? "utf-16le" : "utf-8").decode(bytes);
   for (const [name, value] of Object.entries(parseEnv(text))) process.env[name] ??= value;
 }

@@ -16,10 +16,12 @@ import { delimiter, join } from "node:path";
 import { describe, expect, onTestFinished, test, vi } from "vitest";
 
 /**
- * Notes what it is asked for. A file "cut-short" or "slow" stands in its way, and with "whole" the suite can be built.
+ * Notes what it is asked for, and with which server. A file "cut-short" or "slow" stands in its way, and with "whole" the
+ * suite can be built.
  */
 const standInForNpm = `#!/bin/sh
 echo "$1" >> calls
+echo "$LORVAN_SERVER" > server
 mkdir -p node_modules
 if [ -e cut-short ]; then echo half > node_modules/half; kill -9 $$; fi
 while [ -e slow ]; do sleep 0.1; done
@@ -49,8 +51,13 @@ function makeCheckout() {
   writeFileSync(file("package-lock.json"), "first");
   const run = (args: readonly string[] = [], options: SpawnOptions = {}) =>
     spawn(process.execPath, [file("scripts/run.cjs"), ...args], {
-      // Without the npm that may have started this test.
-      env: { ...process.env, npm_execpath: undefined, PATH: folder + delimiter + process.env["PATH"] },
+      // Without the npm that may have started this test, and its settings.
+      env: {
+        ...process.env,
+        npm_execpath: undefined,
+        LORVAN_SERVER: undefined,
+        PATH: folder + delimiter + process.env["PATH"],
+      },
       stdio: ["ignore", "pipe", "ignore"],
       ...options,
     });
@@ -93,6 +100,16 @@ describe.skipIf(process.platform === "win32")("an installation", () => {
     // As a power cut may leave it.
     writeFileSync(file("node_modules/.lorvan-installed"), "\0".repeat(64));
     expect(await start()).toEqual([0, "ci"]);
+  });
+
+  test.each([
+    { name: ".env", encoding: "utf8" },
+    { name: ".env.txt", encoding: "utf16le" },
+  ] as const)("begins with the settings in $name", async ({ name, encoding }) => {
+    const { file, start } = makeCheckout();
+    writeFileSync(file(name), "\uFEFFLORVAN_SERVER=https://music.example.org\r\n", encoding);
+    await start();
+    expect(readFileSync(file("server"), "utf8")).toBe("https://music.example.org\n");
   });
 
   test("keeps what was installed by hand, unless it was cut short or a build fails", async () => {
