@@ -92,6 +92,20 @@ describe("what chance seldom or never brings about", () => {
     ]);
   });
 
+  test("an edit for which there was no room goes out as soon as there is some", async () => {
+    const { first, second, one } = await begin();
+    await first.sync();
+    first.page.rename(one.uid, "Longer");
+    const outcome = first.page.sync();
+    await first.syncUntil(new RegExp(`POST customPrograms/${one.uid}`));
+    await first.answerWith({ status: APIStatus.ErrorWritingData });
+    expect(await first.withNetwork(outcome)).toBe(true);
+    expect(first.page.snacks).toHaveLength(1);
+    await first.sync();
+    await second.sync();
+    expect(getNames(second)).toEqual(["Longer", "Two"]);
+  });
+
   test("a result that another computer's upload has replaced is sent again before the sign-out", async () => {
     const { first, second, one } = await begin();
     await first.sync();

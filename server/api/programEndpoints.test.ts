@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { APIStatus } from "../../protocol/APIStatus";
 import type { MemberResult, ServerCustomProgramInfo } from "../../protocol/backendRecords";
 import { MOST_DRILLS } from "../../protocol/programs";
+import { LARGEST_REQUEST_BYTES } from "../../protocol/requests";
 import type { UserRecord } from "../../protocol/UserRecord";
 import { openBackendForTests, type BackendForTests } from "../backendForTests";
 import { makePictureForTests } from "../images/makePictureForTests";
@@ -187,6 +188,32 @@ test("a full list takes no more, without telling the device to delete anything",
     Array(3).fill(ErrorWritingData),
   );
   expect(await statusOf(collector, "POST join", code)).toBe(ErrorWritingData);
+});
+
+test("the programs of a user share their room, and whoever has filled it can still make it free", async () => {
+  const large = Array.from({ length: 16 }, (_, place) => `large${place}`);
+  for (const uid of large) await create(creator, { uid });
+  // From before there was a limit. The database packs the blanks into little.
+  await backend.database.query("UPDATE programs SET content = rpad(content, $2) WHERE program_uid = ANY ($1::text[])", [
+    large,
+    LARGEST_REQUEST_BYTES + 500_000,
+  ]);
+  expect(await create(creator, { uid: "new1" })).toEqual({ status: ErrorWritingData });
+  expect(await update({ version: 12, name: "longer" })).toBe(ErrorWritingData);
+  expect(await create(creator, { version: 12, name: "longer" })).toEqual({ status: ErrorWritingData });
+  expect(await read()).not.toHaveProperty("name");
+  expect(await update({ version: 11, chapters: [] })).toBe(Success);
+  expect(await update({ version: 10, name: "late and longer" })).toBe(Success);
+  expect(await create(member, { uid: "new1" })).toMatchObject({ status: Success });
+
+  expect(await statusOf(creator, "DELETE customPrograms/large0")).toBe(Success);
+  const halfOfTheRoom = JSON.stringify(program({ uid: "new2", name: "n".repeat(5_000_000) }));
+  const answers = await Promise.all(
+    (["zav", "kiv"] as const).map((app) =>
+      callForTests(backend, creator, app, "POST customPrograms/new", halfOfTheRoom),
+    ),
+  );
+  expect(new Set(answers.map(({ status }) => status))).toEqual(new Set([Success, ErrorWritingData]));
 });
 
 test("a leaderboard adds up the results of the drills as they are now", async () => {

@@ -1,3 +1,4 @@
+import { LARGEST_REQUEST_BYTES } from "../../protocol/requests";
 import { changeDataOf } from "../accounts/changeDataOf";
 import type { App } from "../settings";
 import type { Database, Queries } from "../storage/Database";
@@ -6,6 +7,9 @@ import { changeProgram, lockProgram, type ProgramOfUser } from "./Membership";
 import type { Outline } from "./Outline";
 import { isListFull } from "./programList";
 import { makeShareCode, readShareCode } from "./shareCodes";
+
+/** The most bytes in the programs that a user has made, in all apps together. */
+const MOST_BYTES_OF_CREATOR = 16 * LARGEST_REQUEST_BYTES;
 
 /** A program as its creator has sent it. */
 export interface Upload {
@@ -46,7 +50,7 @@ export function createProgram(database: Database, user: number, app: App, upload
     if (claim.creator !== user) return "uid taken";
 
     await lockProgram(queries, key);
-    await storeIfNewer(queries, app, upload);
+    if ((await storeIfNewer(queries, key, upload)) === "full") return "full";
     const [stored] = await queries.query<{ shareCode: string }>(
       `SELECT share_code AS "shareCode" FROM programs WHERE app = $1 AND program_uid = $2`,
       [app, upload.uid],
@@ -56,11 +60,9 @@ export function createProgram(database: Database, user: number, app: App, upload
 }
 
 export function updateProgram(database: Database, user: number, app: App, upload: Upload) {
-  return changeProgram(database, { app, program: upload.uid, user }, async (queries, { isCreator }) => {
-    if (!isCreator) return "not allowed";
-    await storeIfNewer(queries, app, upload);
-    return "done";
-  });
+  return changeProgram(database, { app, program: upload.uid, user }, async (queries, membership) =>
+    membership.isCreator ? storeIfNewer(queries, membership, upload) : "not allowed",
+  );
 }
 
 /** Its creator takes a program from everybody, a member only from their own list. The scores go with it. */
@@ -75,6 +77,7 @@ export function deleteOrLeaveProgram(database: Database, key: ProgramOfUser) {
 async function addProgram(queries: Queries, key: ProgramOfUser, { version, content, outline, picture }: Upload) {
   const { app, program, user } = key;
   if (await isListFull(queries, user, app)) return "full";
+  if (!(await hasRoom(queries, user, Buffer.byteLength(content)))) return "full";
   const claimed = await queries.query(
     "INSERT INTO program_uids (app, program_uid, creator) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING RETURNING 1",
     [app, program, user],
@@ -98,10 +101,28 @@ function readFormerCode(content: string): string | null {
 }
 
 /** An older edit that arrives late is no failure: its device finds the newer one in the next list. */
-async function storeIfNewer(queries: Queries, app: App, { uid, version, content, outline, picture }: Upload) {
+async function storeIfNewer(queries: Queries, { app, program, user }: ProgramOfUser, upload: Upload) {
+  const { version, content, outline, picture } = upload;
+  const [older] = await queries.query<{ bytes: number }>(
+    `SELECT octet_length(content) AS bytes FROM programs WHERE app = $1 AND program_uid = $2 AND version < $3`,
+    [app, program, version],
+  );
+  if (!older) return "done";
+  if (!(await hasRoom(queries, user, Buffer.byteLength(content) - older.bytes))) return "full";
   await queries.query(
     `UPDATE programs SET version = $3, content = $4, outline = $5::text::jsonb, picture = $6
-     WHERE app = $1 AND program_uid = $2 AND version < $3`,
-    [app, uid, version, content, JSON.stringify(outline), picture],
+     WHERE app = $1 AND program_uid = $2`,
+    [app, program, version, content, JSON.stringify(outline), picture],
   );
+  return "done";
+}
+
+/** Whoever has more than the limit, from before there was one, may still change programs that do not grow. */
+async function hasRoom(queries: Queries, creator: number, growthBytes: number): Promise<boolean> {
+  if (growthBytes <= 0) return true;
+  const [kept] = await queries.query<{ bytes: number }>(
+    "SELECT COALESCE(sum(octet_length(content)), 0) AS bytes FROM programs WHERE creator = $1",
+    [creator],
+  );
+  return kept!.bytes + growthBytes <= MOST_BYTES_OF_CREATOR;
 }

@@ -114,8 +114,8 @@ async function sendNew(run: ProgramSyncRun, program: CustomProgram): Promise<voi
 async function sendChanged(run: ProgramSyncRun, program: CustomProgram): Promise<void> {
   const { uid, version } = program;
   const request = APIClient.updateCustomProgram(program, uid, run);
-  const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData);
-  if (status === InvalidInputData) noteRefusal(run, program, version, status);
+  const { status } = await run.receive(request, DataNotFound, Restricted, InvalidInputData, ErrorWritingData);
+  if (status === InvalidInputData || status === ErrorWritingData) noteRefusal(run, program, version, status);
   if (status === Success) await noteAsSent(run, program, version);
   else if (status !== DataNotFound) run.report(`${APIStatus[status]} while trying to update a custom program (${uid})`);
 }
