@@ -21,14 +21,15 @@ await runCommand(async (database) => {
   });
   const lines = terminal[Symbol.asyncIterator]();
   try {
-    return await replacePassword(database, async (question, isSecret = false) => {
+    const ask = async (question: string, isSecret = false) => {
       console.log(question);
       isHidden = isSecret;
       const line = await lines.next();
       // Ctrl+C, or a script that has no more to say.
       if (line.done) throw new Error("The old password is still valid.");
       return line.value;
-    });
+    };
+    return await replacePassword(database, ask, process.stdin.isTTY);
   } finally {
     terminal.close();
   }

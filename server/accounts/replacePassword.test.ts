@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => database.close());
 
-const replace = (...answers: string[]) => replacePassword(database, () => Promise.resolve(answers.shift()!));
+const replace = (...answers: string[]) => replacePassword(database, () => Promise.resolve(answers.shift()!), true);
 
 test.each([
   { wrong: "an address without an account", answers: ["eda@example.org"], reason: "No account has" },
@@ -28,10 +28,26 @@ test.each([
   expect(await signIn(database, visitor, getNow)).toBe(user);
 });
 
-test("a new password takes the place of a forgotten one, and devices stay signed in", async () => {
-  const token = await createToken(database, user);
-  await replace(" Ada@Example.org", "do re mi fa", "do re mi fa");
+test("a new password takes the place of a forgotten one", async () => {
+  await replace(" Ada@Example.org", "do re mi fa", "do re mi fa", "");
   await expect(signIn(database, visitor, getNow)).rejects.toThrow("The password is not right");
   expect(await signIn(database, { ...visitor, password: "do re mi fa" }, getNow)).toBe(user);
-  expect(await findStanding(database, user, token)).toBe("signed in");
+});
+
+test.each([
+  { answer: "", standing: "signed in" },
+  { answer: "No", standing: "signed in" },
+  { answer: " Yes", standing: "signed out" },
+  { answer: "y", standing: "signed out" },
+])('after the answer "$answer", devices are $standing', async ({ answer, standing }) => {
+  const token = await createToken(database, user);
+  await replace(visitor.email, "do re mi fa", "do re mi fa", answer);
+  expect(await findStanding(database, user, token)).toBe(standing);
+  expect(await findStanding(database, user, await createToken(database, user))).toBe("signed in");
+});
+
+test("a script is asked nothing that it may not know", async () => {
+  const answers = [visitor.email, "do re mi fa", "do re mi fa"];
+  const ask = () => Promise.resolve(answers.shift() ?? expect.unreachable());
+  expect(await replacePassword(database, ask, false)).toContain("valid from now on");
 });

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import type { Database } from "../storage/Database";
 import { openDatabaseForTests } from "../storage/openDatabaseForTests";
 import { deleteAccount } from "./accounts";
-import { createToken, findStanding } from "./tokens";
+import { createToken, findStanding, signOutEverywhere } from "./tokens";
 
 const [clara, robert, johannes, deleted] = [1, 2, 3, 4];
 let database: Database;
@@ -62,4 +62,23 @@ test("a store that was restored from a backup knows the devices that have signed
   // Somebody else who happens to get the same number.
   await addUser(johannes);
   expect(await findStanding(database, johannes, ofNewAccount)).toBe("signed out");
+});
+
+test("whoever was signed out everywhere stays so, and a restored store knows who has signed in since", async () => {
+  const hashOfOldToken = createHash("sha256").update("old one").digest("hex");
+  const user = 5;
+  await addUser(user);
+  await database.query("INSERT INTO tokens VALUES ($1, $2)", [hashOfOldToken, user]);
+  const standings = (tokens: readonly string[]) =>
+    Promise.all(tokens.map((token) => findStanding(database, user, token)));
+  const before = [await createToken(database, user), "old one"];
+  const restore = await backUpAccounts();
+
+  await signOutEverywhere(database, user);
+  const since = await createToken(database, user);
+  expect(await standings([...before, since])).toEqual(["signed out", "signed out", "signed in"]);
+  await restore();
+  expect(await standings([...before, since])).toEqual(["signed in", "signed in", "signed in"]);
+  await signOutEverywhere(database, user);
+  expect(await standings([...before, since])).toEqual(["signed out", "signed out", "signed out"]);
 });

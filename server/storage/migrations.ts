@@ -220,4 +220,8 @@ export const migrations: readonly (readonly string[])[] = [
     "ALTER TABLE former_members ADD COLUMN left_at BIGINT NOT NULL DEFAULT 0",
     "ALTER TABLE former_members ALTER COLUMN left_at SET DEFAULT extract(epoch FROM clock_timestamp()) * 1000",
   ],
+  [
+    // In ms; 0: never. Each token of the user names the time that stood here when it was made.
+    "ALTER TABLE users ADD COLUMN signed_out_at BIGINT NOT NULL DEFAULT 0",
+  ],
 ];
