@@ -184,6 +184,7 @@ async function checkDrills(page: Page, app: AppId): Promise<void> {
     await check(page, `before ${address}`);
     await pressUntil(page, /^(Skip|Start)$/, page.getByText(/(Question|Note): [1-9]/));
     await check(page, `during ${address}`);
+    await checkDots(page, `staves of ${address}`);
   }
 }
 
@@ -196,6 +197,22 @@ async function pressUntil(page: Page, name: RegExp, awaited: Locator): Promise<v
   };
   const message = `${String(awaited)} at ${addressOf(page)}`;
   await expect.poll(hasArrived, { message, timeout: stepTimeoutMs }).toBe(true);
+}
+
+/** A low window shows staves smaller. Their canvases still have one pixel for each of the screen's, or lines would blur. */
+async function checkDots(page: Page, name: string): Promise<void> {
+  const usualSize = page.viewportSize()!;
+  await page.setViewportSize({ width: 1366, height: 600 });
+  const countMissing = () =>
+    page.locator("canvas:visible").evaluateAll((canvases: HTMLCanvasElement[]) =>
+      canvases.map((canvas) => {
+        const { left, right, top, bottom } = canvas.getBoundingClientRect();
+        const [width, height] = [Math.round(right) - Math.round(left), Math.round(bottom) - Math.round(top)];
+        return Math.abs(width - canvas.width) + Math.abs(height - canvas.height);
+      }),
+    );
+  await expect.poll(async () => Math.max(0, ...(await countMissing())), { message: name }).toBe(0);
+  await page.setViewportSize(usualSize);
 }
 
 async function makeCustomTraining(page: Page, app: AppId): Promise<Made> {

@@ -35,9 +35,9 @@ test("a view draws when it is shown and once for all that is asked of it before 
   view.current!.invalidate();
   showFrame(16);
   showFrame(32);
-  expect(draw.mock.calls.map(([, ...frame]) => frame)).toEqual([
-    [0, 0, 0],
-    [1, 16, 0],
+  expect(draw.mock.calls.map(([, , ...times]) => times)).toEqual([
+    [0, 0],
+    [16, 0],
   ]);
 });
 
@@ -59,6 +59,20 @@ test("an animated view draws on every frame until it is told to rest or goes awa
   unmount();
   showFrame(80);
   expect(draw).toHaveBeenCalledTimes(5);
+});
+
+test("while the window changes its size, an animation is drawn at once and keeps its speed", () => {
+  const draw = vi.fn();
+  render(<CanvasView draw={draw} width={60} height={20} animated />);
+  for (const timestampMs of [16, 32]) showFrame(timestampMs);
+  vi.stubGlobal("devicePixelRatio", 1.5);
+  window.dispatchEvent(new Event("resize"));
+  showFrame(48);
+  expect(draw.mock.calls.slice(2).map(([, ...frame]) => frame)).toEqual([
+    [1, 32, 16],
+    [1.5, 0, 32],
+    [1.5, 48, 32],
+  ]);
 });
 
 test("an animation rests when its picture stands still, until something has changed or its picture is lost", () => {
@@ -95,7 +109,7 @@ test("a view without a size of its own follows its box, also when it is mounted 
   });
   const draw = vi.fn();
   const canvas = render(<CanvasView draw={draw} />).container.querySelector("canvas")!;
-  Object.defineProperties(canvas, { clientWidth: { value: 300 }, clientHeight: { value: 80 } });
+  Object.defineProperties(canvas.parentElement, { clientWidth: { value: 300 }, clientHeight: { value: 80 } });
   onResize();
   onResize();
   expect([canvas.width, canvas.height, draw.mock.calls.length]).toEqual([300, 80, 2]);

@@ -1,6 +1,5 @@
 import { memo, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
 import { CanvasSurface, type CanvasViewHandle, type DrawCallback } from "./CanvasSurface";
-import { usePixelRatio } from "./usePixelRatio";
 
 interface CanvasViewProps {
   /** In CSS pixels. As large as the box around it when absent. */
@@ -19,13 +18,17 @@ export const CanvasView = memo(function CanvasView(props: CanvasViewProps) {
   const { width, height, draw, animated = false, transparent = false, ref } = props;
   const canvas = useRef<HTMLCanvasElement>(null);
   const [surface] = useState(() => new CanvasSurface());
-  const pixelRatio = usePixelRatio();
 
   useImperativeHandle(ref, () => surface, [surface]);
   useLayoutEffect(() => {
-    surface.open(canvas.current!, { width, height, pixelRatio, transparent, animated, draw });
+    surface.open(canvas.current!, { width, height, transparent, animated, draw });
     return () => surface.close();
-  }, [surface, width, height, pixelRatio, draw, animated, transparent]);
+  }, [surface, width, height, draw, animated, transparent]);
 
-  return <canvas ref={canvas} style={{ display: "block", width: width ?? "100%", height: height ?? "100%" }} />;
+  return (
+    // Whole dots may reach a trace beyond the box. Unclipped, that would make the page around it scroll.
+    <span style={{ display: "block", overflow: "clip", width: width ?? "100%", height: height ?? "100%" }}>
+      <canvas ref={canvas} style={{ display: "block" }} />
+    </span>
+  );
 });

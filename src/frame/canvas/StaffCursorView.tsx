@@ -59,7 +59,7 @@ export function StaffCursorView({ theme, width, height, ref }: StaffCursorViewPr
   );
 
   const draw = useCallback<DrawCallback>(
-    (context, _frameCount, timestampMs) => {
+    (context, _pixelRatio, timestampMs) => {
       const nowNanos = timestampMs > 0 ? timestampMs * 1_000_000 : nanoTime();
       if (cursor.isMoving(nowNanos)) view.current?.invalidate();
       const box = cursor.getBox(nowNanos, animationNanos, maxAnimationPercentage);

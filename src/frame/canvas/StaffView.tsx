@@ -10,6 +10,8 @@ export interface StaffViewHandle {
   /** The canvas for a `StaffRenderer`. Absent until the view is mounted. */
   getCanvasContext(): CanvasRenderingContext2D | undefined;
   getStaffCursorViewController(): StaffCursorViewHandle | null;
+  /** How many pixels of the canvas make a CSS pixel of the page around it. */
+  getPixelRatio(): number;
   /** The upper left corner in the window, as pointers count, and the CSS zoom there. Older browsers do not tell it. */
   getPosition(): { x: number; y: number; zoom?: number };
 }
@@ -24,7 +26,7 @@ interface StaffViewProps {
 
 /**
  * The place of a rhythm staff, with the cursor that follows its beats. Whoever shows it has the staff drawn. After a zoom
- * the view draws it again by itself, so that the places in the staff always count in the present `devicePixelRatio`.
+ * the view draws it again by itself, so that the places in the staff always count in the present pixels.
  */
 export function StaffView({ width, height, theme, ref }: StaffViewProps) {
   const box = useRef<HTMLDivElement>(null);
@@ -36,6 +38,7 @@ export function StaffView({ width, height, theme, ref }: StaffViewProps) {
     () => ({
       getCanvasContext: () => staff.current?.getCanvasContext(),
       getStaffCursorViewController: () => cursor.current,
+      getPixelRatio: () => staff.current?.getPixelRatio() ?? 1,
       getPosition: () => {
         const { x, y } = box.current?.getBoundingClientRect() ?? { x: 0, y: 0 };
         return { x, y, zoom: box.current?.currentCSSZoom };

@@ -43,16 +43,12 @@ export function WizardNoteStaffView({ displayStyle, theme, config, ref }: Wizard
   );
 
   const draw = useCallback<DrawCallback>(
-    (context) => {
+    (context, pixelRatio) => {
       const { width, height } = context.canvas;
       if (!shown.current || width === 0 || height === 0) return;
-      const marks = layoutSmallStaff(shown.current, displayStyle, theme, {
-        width,
-        height,
-        pixelRatio: devicePixelRatio,
-      });
+      const marks = layoutSmallStaff(shown.current, displayStyle, theme, { width, height, pixelRatio });
       context.clearRect(0, 0, width, height);
-      painter.paint(context, marks, devicePixelRatio);
+      painter.paint(context, marks, pixelRatio);
     },
     [painter, displayStyle, theme],
   );

@@ -109,13 +109,13 @@ test("while the screen does not want input, the keys only move the cursor", () =
 });
 
 test("the cursor is shown in front of the next note, also when the screen attaches its views only when it is asked", () => {
-  vi.stubGlobal("devicePixelRatio", 2);
   const staff = staffOf(["2/4: 1/4 1/4"]);
   const view = { offsetWidth: 2, style: { display: "none", left: "", top: "", height: "" } };
   const renderer = { renderStaff: vi.fn(() => layOut(staff)) } as unknown as StaffRenderer;
   let zoom = 1;
   const place = {
     getCanvasContext: () => ({}) as CanvasRenderingContext2D,
+    getPixelRatio: () => 2,
     getPosition: () => ({ x: 10, y: 20, zoom }),
   };
   const helper = new RhythmInputHelper({

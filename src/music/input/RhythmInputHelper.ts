@@ -31,6 +31,8 @@ export interface RhythmInputListener {
 /** The place on the screen where the staff is drawn. */
 interface StaffPlace {
   getCanvasContext(): CanvasRenderingContext2D | undefined;
+  /** How many pixels of the canvas make a CSS pixel of the page around it. */
+  getPixelRatio(): number;
   /** In the window, as pointers count. By `zoom` the staff is seen larger than it is laid out. */
   getPosition(): { readonly x: number; readonly y: number; readonly zoom?: number };
 }
@@ -141,7 +143,7 @@ export class RhythmInputHelper {
     const editor = this.getActiveEditor();
     if (!editor || !this.staffView) return;
     const { x, y, zoom = 1 } = this.staffView.getPosition();
-    const canvasPixelsPerPixel = devicePixelRatio / zoom;
+    const canvasPixelsPerPixel = this.staffView.getPixelRatio() / zoom;
     editor.moveTo((clientX - x) * canvasPixelsPerPixel, (clientY - y) * canvasPixelsPerPixel);
     this.showMove();
   }
@@ -202,8 +204,8 @@ export class RhythmInputHelper {
 
   /** Puts the visible cursor where the next item will be written. */
   updateInputCursorView(): void {
-    const { inputCursorView: view } = this;
-    if (!view) return;
+    const { inputCursorView: view, staffView } = this;
+    if (!view || !staffView) return;
     const editor = this.getEditor();
     const beat = editor?.staff.getBeatDataForBeat(1);
     if (!editor || !beat) {
@@ -217,10 +219,11 @@ export class RhythmInputHelper {
     const boxHeight = beat.bottom - beat.top;
     const length = Math.trunc(boxHeight * (isTwoStaffSystem ? 0.9 : 0.85));
     const top = beat.top + (boxHeight - length) / 2 + editor.staffIndex * staffDistance;
-    const left = editor.getCursorX() - Math.round((view.offsetWidth * devicePixelRatio) / 2);
-    view.style.height = `${(length - staffDistance) / devicePixelRatio}px`;
-    view.style.left = `${left / devicePixelRatio}px`;
-    view.style.top = `${top / devicePixelRatio}px`;
+    const pixelRatio = staffView.getPixelRatio();
+    const left = editor.getCursorX() - Math.round((view.offsetWidth * pixelRatio) / 2);
+    view.style.height = `${(length - staffDistance) / pixelRatio}px`;
+    view.style.left = `${left / pixelRatio}px`;
+    view.style.top = `${top / pixelRatio}px`;
   }
 
   private isActive(): boolean {

@@ -21,10 +21,10 @@ export function ScrollingStaffView({ run, displayStyle, theme }: ScrollingStaffV
   // Whatever sets the staff in motion has changed the run, and with it this view is rendered again.
   useEffect(() => view.current?.invalidate());
   const draw = useCallback<DrawCallback>(
-    (context, _frameCount, timestampMs, previousTimestampMs) => {
+    (context, pixelRatio, timestampMs, previousTimestampMs) => {
       const { staff } = run;
       staff.setTheme(theme);
-      staff.setDimensionsAndStyle(context.canvas.width, context.canvas.height, devicePixelRatio, displayStyle);
+      staff.setDimensionsAndStyle(context.canvas.width, context.canvas.height, pixelRatio, displayStyle);
       // A surface that was just cleared is drawn at once, outside the display's frames. The staff must not blink then.
       const frameNanos = timestampMs > 0 ? timestampMs * 1e6 : nanoTime();
       const elapsedMs = timestampMs > 0 && previousTimestampMs > 0 ? timestampMs - previousTimestampMs : 0;

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from "react";
 import type { DictationRun } from "../../../drills/kiv/dictation/DictationRun";
 import { StaffView, type StaffViewHandle } from "../../../frame/canvas/StaffView";
-import { usePixelRatio } from "../../../frame/canvas/usePixelRatio";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
 import type { PlayedRhythmDrill } from "../useRhythmDrill";
 
@@ -17,8 +16,6 @@ export function DictationStaff({ drill, staff }: DictationStaffProps) {
   const inputCursor = useRef<HTMLDivElement>(null);
   const isWrittenOn = staff === run.question?.userStaff && run.isInAQuestion();
   const followed = run.followed?.staff === staff ? run.followed : undefined;
-  // After a zoom the view draws the staff by itself, but the input cursor has to find its place again.
-  const pixelRatio = usePixelRatio();
 
   useEffect(() => {
     const context = view.current!.getCanvasContext();
@@ -27,7 +24,7 @@ export function DictationStaff({ drill, staff }: DictationStaffProps) {
     if (!isWrittenOn) return;
     run.input.setVariables(staff, staffRenderer, view.current!, inputCursor.current!);
     run.input.updateInputCursorView();
-  }, [run, staff, staffRenderer, isWrittenOn, pixelRatio]);
+  }, [run, staff, staffRenderer, isWrittenOn]);
 
   useEffect(() => {
     const cursor = view.current!.getStaffCursorViewController();

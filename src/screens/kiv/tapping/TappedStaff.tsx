@@ -4,8 +4,8 @@ import type { Attempt } from "../../../drills/kiv/tapping/Attempt";
 import { placeFeedback } from "../../../drills/kiv/tapping/placeFeedback";
 import { getStaffFeedbackMultiplier, getStaffRatioForConfig } from "../../../drills/rhythm/staffRatio";
 import { StaffView, type StaffViewHandle } from "../../../frame/canvas/StaffView";
-import { usePixelRatio } from "../../../frame/canvas/usePixelRatio";
 import type { PositionedStaff } from "../../../music/staff/PositionedStaff";
+import type { StaffRenderer } from "../../../music/staff/StaffRenderer";
 import type { PlayedRhythmDrill } from "../useRhythmDrill";
 import "./TappedStaff.css";
 
@@ -25,18 +25,24 @@ interface TappedStaffProps {
 const oneVoiceMarks = { side: 8, belowLine: 24 };
 const twoVoiceMarks = { side: 7, belowLine: 16 };
 
+/** Calls `onDrawn` again whenever a zoom has the staff drawn in other pixels. */
+function draw(staff: PositionedStaff, renderer: StaffRenderer, view: StaffViewHandle, onDrawn: () => void): void {
+  staff.onRenderedAgain = onDrawn;
+  const context = view.getCanvasContext();
+  if (context && renderer.renderStaff(staff, context)) onDrawn();
+}
+
 /** A staff with the cursor that follows its beats, and a mark for every tap. */
 export function TappedStaff({ drill, staff, attempts = [], markShape, playing, isCursorWaiting }: TappedStaffProps) {
   const { run, theme, staffSize, staffRenderer } = drill;
   const view = useRef<StaffViewHandle>(null);
-  const pixelRatio = usePixelRatio();
   // The notes have their places only once they are drawn, and other ones after a zoom.
   const [drawn, setDrawn] = useState<{ staff: PositionedStaff; pixelRatio: number }>();
 
   useEffect(() => {
-    const context = view.current!.getCanvasContext();
-    if (context && staffRenderer?.renderStaff(staff, context)) setDrawn({ staff, pixelRatio });
-  }, [staff, staffRenderer, pixelRatio]);
+    const place = view.current!;
+    if (staffRenderer) draw(staff, staffRenderer, place, () => setDrawn({ staff, pixelRatio: place.getPixelRatio() }));
+  }, [staff, staffRenderer]);
 
   useEffect(() => {
     const cursor = view.current!.getStaffCursorViewController();

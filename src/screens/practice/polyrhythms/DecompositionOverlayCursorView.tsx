@@ -17,7 +17,7 @@ const gap = 2;
 export function DecompositionOverlayCursorView({ grid, player }: { grid: PolyrhythmGrid; player: LoopPlayer }) {
   const theme = useStore(TransientStore, (state) => state.theme);
   const draw = useCallback<DrawCallback>(
-    (context, _frameCount, timestampMs) => {
+    (context, pixelRatio, timestampMs) => {
       const { width, height } = context.canvas;
       context.clearRect(0, 0, width, height);
       // Read on every frame: the sound may begin, or begin anew, while the grid is shown.
@@ -30,8 +30,8 @@ export function DecompositionOverlayCursorView({ grid, player }: { grid: Polyrhy
       const cell = { width: width / grid.unitsPerBeat, height: height / grid.beats };
       const x = ((unit % grid.unitsPerBeat) + 0.5) * cell.width;
       const y = (Math.floor(unit / grid.unitsPerBeat) + 0.5) * cell.height;
-      const room = Math.min(cell.width, cell.height) / devicePixelRatio - gap;
-      const diameter = clamp(room, 0, largestDiameter) * devicePixelRatio;
+      const room = Math.min(cell.width, cell.height) / pixelRatio - gap;
+      const diameter = clamp(room, 0, largestDiameter) * pixelRatio;
       context.fillStyle = getAppThemedColor(AppId.KIV, theme, "PolyrhythmsDecompositionOverlayCursorColor");
       context.beginPath();
       context.arc(x, y, diameter / 2, 0, 2 * Math.PI);

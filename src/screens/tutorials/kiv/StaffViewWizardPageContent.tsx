@@ -34,7 +34,7 @@ export function StaffViewWizardPageContent({ page, theme }: { page: StaffPage; t
   useEffect(
     () =>
       page.setStaffViewControllerRef(staffView.current!, theme, (staff) =>
-        setSyllables(count ? placeCount(count, staff, devicePixelRatio) : []),
+        setSyllables(count ? placeCount(count, staff, staffView.current!.getPixelRatio()) : []),
       ),
     [page, theme, count],
   );

@@ -34,10 +34,10 @@ interface ChoiceStaffProps {
 /** A staff without a background. What is selected on it is marked by the page behind, so it is painted only once. */
 export function ChoiceStaff({ look, width, height, layout }: ChoiceStaffProps) {
   const draw = useCallback<DrawCallback>(
-    (context) => {
+    (context, pixelRatio) => {
       const { canvas } = context;
-      const marks = layout({ ...look, width: canvas.width, height: canvas.height, pixelRatio: devicePixelRatio });
-      look.painter.paint(context, marks, devicePixelRatio);
+      const marks = layout({ ...look, width: canvas.width, height: canvas.height, pixelRatio });
+      look.painter.paint(context, marks, pixelRatio);
     },
     [look, layout],
   );
