@@ -23,6 +23,8 @@ export default defineConfig({
     hookTimeout: testLimitMs,
     expect: { poll: { timeout: waitLimitMs } },
     sequence: { sequencer: WalksFirst },
+    // vitest would carry each logged line to its main process, and fail the run for one that comes as a test file ends.
+    disableConsoleIntercept: true,
     restoreMocks: true,
     unstubGlobals: true,
   },
