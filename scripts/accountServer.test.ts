@@ -1,6 +1,6 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { connect, createServer, type AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join, resolve } from "node:path";
@@ -91,13 +91,17 @@ test("a start waits until the server of a suite that has gone has ended, and the
   const dataFolder = mkdtempSync(join(tmpdir(), "lorvan-data-"));
   const accounts = join(dataFolder, "accounts");
   mkdirSync(accounts);
-  const program = join(dataFolder, "server.ts");
+  const [program, closed] = [join(dataFolder, "server.ts"), join(dataFolder, "closed")];
   writeFileSync(
     program,
-    `import { claimFolder } from ${JSON.stringify(pathToFileURL(resolve("server/storage/claimFolder")))};
+    `import { writeFileSync } from "node:fs";
+    import { claimFolder } from ${JSON.stringify(pathToFileURL(resolve("server/storage/claimFolder")))};
     void claimFolder(${JSON.stringify(accounts)}, "20440").then(() => process.send!("holds it"));
     // As long as it may take to close a database.
-    process.on("disconnect", () => setTimeout(() => process.exit(), 300));`,
+    process.on("disconnect", () => setTimeout(() => {
+      writeFileSync(${JSON.stringify(closed)}, "");
+      process.exit();
+    }, 300));`,
   );
   vi.stubEnv("LORVAN_DATA_FOLDER", dataFolder);
   vi.stubEnv("LORVAN_PORT", String(await findFreePort()));
@@ -110,8 +114,12 @@ test("a start waits until the server of a suite that has gone has ended, and the
   await once(server, "message");
   expect(await settlePort()).toBe(true);
 
+  const hasEnded = once(server, "exit");
   server.disconnect();
   expect(await settlePort()).toBe(false);
+  expect(existsSync(closed)).toBe(true);
+  // An ending process falls silent a moment before it lets go of the folder.
+  await hasEnded;
   const claim = await claimFolder(accounts);
   expect(claim).toBeDefined();
   claim!.close();
