@@ -6,7 +6,7 @@ import { join, resolve } from "node:path";
 import { promisify } from "node:util";
 import { getServerAddresses } from "../protocol/serverAddresses";
 import { closeHost, driveHost, removeFolderWithProfiles, type DrivenHost } from "../host/driveHost";
-import { findFreePort } from "../scripts/findFreePort";
+import { findPortForTests } from "../scripts/findPortForTests";
 
 /** The suite as a user starts it, on a port and in a folder of its own, so that an open suite is left alone. */
 export interface Suite {
@@ -17,7 +17,7 @@ export interface Suite {
 
 export async function startSuite(): Promise<Suite> {
   const folder = mkdtempSync(join(tmpdir(), "lorvan-journey-"));
-  const port = String(await findFreePort());
+  const port = String(await findPortForTests());
   await buildPage(join(folder, "build"), port);
   for (const program of ["main.js", "soundConverter.js"]) copyFileSync(join("dist", program), join(folder, program));
   const server = fork("dist/server/main.js", {

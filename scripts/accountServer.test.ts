@@ -8,7 +8,7 @@ import { pathToFileURL } from "node:url";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { claimFolder } from "../server/storage/claimFolder";
 import { AccountServer, settlePort } from "./accountServer";
-import { findFreePort } from "./findFreePort";
+import { findPortForTests } from "./findPortForTests";
 
 /** Servers that run a stand-in, and look for others of their user in a folder of their own. */
 function prepareServers(standIn: string, count = 1) {
@@ -104,7 +104,7 @@ test("a start waits until the server of a suite that has gone has ended, and the
     }, 300));`,
   );
   vi.stubEnv("LORVAN_DATA_FOLDER", dataFolder);
-  vi.stubEnv("LORVAN_PORT", String(await findFreePort()));
+  vi.stubEnv("LORVAN_PORT", String(await findPortForTests()));
   const server = fork(program, { execArgv: ["--import", "tsx"] });
   onTestFinished(() => {
     vi.unstubAllEnvs();
@@ -134,7 +134,7 @@ const standInAtPort = `
 
 test("of two suites that find the same port free, one moves to another", async () => {
   const { servers } = prepareServers(standInAtPort, 2);
-  const port = String(await findFreePort());
+  const port = String(await findPortForTests());
   const places: (string | undefined)[] = [];
   for (const server of servers) {
     vi.stubEnv("LORVAN_PORT", port);
@@ -149,9 +149,9 @@ test("a start that finds this user's server in place of its own says nothing, an
   const { folder, server } = prepareServers(standInAtPort);
   mkdirSync(join(folder, "accounts"));
   const told = vi.spyOn(console, "error").mockImplementation(() => {});
-  const sister = createServer().listen(0, "127.0.0.1");
+  const port = String(await findPortForTests());
+  const sister = createServer().listen(Number(port), "127.0.0.1");
   await once(sister, "listening");
-  const port = String((sister.address() as AddressInfo).port);
   vi.stubEnv("LORVAN_PORT", port);
   const claim = await claimFolder(join(folder, "accounts"), port);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });

@@ -4,7 +4,7 @@ import { once } from "node:events";
 import { chownSync, existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { delimiter, join } from "node:path";
-import { findFreePort } from "./findFreePort";
+import { findPortForTests } from "./findPortForTests";
 
 interface Postgres {
   readonly url: string;
@@ -23,7 +23,7 @@ export async function startPostgresForTests(): Promise<Postgres> {
   const removeFolder = () => rmSync(folder, { recursive: true, force: true });
   try {
     const password = makeCluster(programs, folder);
-    const port = await findFreePort();
+    const port = await findPortForTests();
     const settings = [`port=${port}`, "listen_addresses=127.0.0.1", "unix_socket_directories=", "fsync=off"];
     const server = spawn(join(programs, "postgres"), ["-D", "data", ...settings.flatMap((one) => ["-c", one])], {
       ...user,
