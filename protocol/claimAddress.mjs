@@ -10,9 +10,9 @@ import { setTimeout as sleep } from "node:timers/promises";
 const ABANDONED_AFTER_MS = 5000;
 const NEW_SOCKET_MS = 100;
 /** A holder that has not answered by now may be suspended. */
-const WAKE_AFTER_MS = 2000;
+const WAKE_AFTER_S = 2;
 /** The holder may be opening its database, and answers nobody meanwhile. */
-const LONGEST_ANSWER_MS = 10_000;
+const LONGEST_ANSWER_S = 10;
 
 class SilentHolder extends Error {}
 
@@ -49,8 +49,13 @@ export async function claimAddress(address, answer, rights) {
  */
 export async function askAddress(address, question = "") {
   const visitor = connect(address);
-  const waking = setTimeout(() => wake(address), WAKE_AFTER_MS);
-  const leaving = setTimeout(() => visitor.destroy(new SilentHolder(explainSilence(address))), LONGEST_ANSWER_MS);
+  let waitedS = 0;
+  // Second by second: after a standstill of the machine, one long timer would end before an answer that is there is read.
+  const waiting = setInterval(() => {
+    waitedS++;
+    if (waitedS === WAKE_AFTER_S) wake(address);
+    if (waitedS === LONGEST_ANSWER_S) visitor.destroy(new SilentHolder(explainSilence(address)));
+  }, 1000);
   // Not ended: Windows' pipes close for both directions at once, and the answer would be lost.
   visitor.write(`${question}\n`);
   try {
@@ -61,8 +66,7 @@ export async function askAddress(address, question = "") {
       throw Object.assign(/** @type {Error} */ (error), { path: dirname(address) });
     return undefined;
   } finally {
-    clearTimeout(waking);
-    clearTimeout(leaving);
+    clearInterval(waiting);
   }
 }
 

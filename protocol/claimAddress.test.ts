@@ -27,7 +27,7 @@ async function startHolder(goesOn = "setInterval(() => {}, 1000)") {
     rmSync(folder, { recursive: true });
   });
   await once(holder, "message");
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
   return { address, holder };
 }
 
@@ -68,6 +68,14 @@ test.skipIf(process.platform === "win32")("a holder that was suspended is woken 
   holder.kill("SIGSTOP");
   const asking = askAddress(address, "a question");
   vi.advanceTimersByTime(3000);
+  expect(await asking).toBe("a question heard");
+});
+
+test("an answer that comes while the machine stands still is heard", async () => {
+  const { address } = await startHolder();
+  vi.useRealTimers();
+  const asking = askAddress(address, "a question");
+  Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 10_500);
   expect(await asking).toBe("a question heard");
 });
 

@@ -6,9 +6,11 @@ let release: (() => void) | undefined;
 let waiting: (() => void)[];
 const reload = vi.fn();
 
-/** The browser's locks, on a machine that is too busy for any time limit. */
+let limits: number;
+
+/** The browser's locks, on a machine that stands still until the first time limit has run out. */
 async function request(_name: string, { signal, ifAvailable }: LockOptions, work: (lock: object | null) => unknown) {
-  if (signal) throw new DOMException("", "TimeoutError");
+  if (signal && (release || limits++ === 0)) throw new DOMException("", "TimeoutError");
   if (release && ifAvailable) return work(null);
   if (release) await new Promise<void>((resolve) => waiting.push(resolve));
   hold();
@@ -30,12 +32,20 @@ beforeEach(() => {
   vi.stubGlobal("location", { reload });
   release = undefined;
   waiting = [];
+  limits = 0;
 });
 afterEach(() => vi.useRealTimers());
 
 test("a page that is too busy for any time limit claims a free storage, and keeps it", async () => {
   expect(await claimStorage()).toBe(true);
   expect(await claimStorage()).toBe(false);
+});
+
+test("a page claims what the last one has given back while the machine stood still", async () => {
+  hold();
+  const claiming = claimStorage();
+  release!();
+  expect(await claiming).toBe(true);
 });
 
 test("a tab stands back for another one, also while that is loaded anew, and starts when it has ended", async () => {

@@ -2,6 +2,7 @@ import { sleep } from "../utils/time";
 
 /** A page that is loaded anew asks before its last one has quite gone. */
 const handOverMs = 3000;
+const lastTryMs = 1000;
 
 /**
  * Keeps the storage to one tab of the browser: two would overwrite each other's changes. Resolves to false when another
@@ -19,8 +20,11 @@ export async function claimStorage(): Promise<boolean> {
       };
       locks.request("Stores", options, keep).catch(() => resolve(false));
     });
-  // First without a limit: on a busy machine it runs out before the page hears that the storage is free.
-  const isClaimed = (await ask({ ifAvailable: true })) || (await ask({ signal: AbortSignal.timeout(handOverMs) }));
+  const askFor = (ms: number) => ask({ signal: AbortSignal.timeout(ms) });
+  // First without a limit: on a busy machine it runs out before the page hears that the storage is free. And then twice,
+  // because a machine that stands still uses up the first one.
+  const isClaimed =
+    (await ask({ ifAvailable: true })) || (await askFor(handOverMs - lastTryMs)) || (await askFor(lastTryMs));
   if (!isClaimed) void startAnewWhenFree(locks).catch(() => {});
   return isClaimed;
 }
