@@ -2,10 +2,9 @@ import type { Page } from "playwright-core";
 import { expect } from "vitest";
 import { createAccount } from "./createAccount";
 import { journey, stepTimeoutMs } from "./journeyForTests";
-import { tapsNeeded } from "./steps/calibrate";
+import { tapUntilMeasured } from "./steps/calibrate";
 import { goBackTo } from "./steps/navigation";
 import { outwaitSlips } from "./steps/playFirstDictation";
-import { tapWithClicks } from "./steps/playWell";
 
 journey("a user who neither sees nor points calibrates, writes a rhythm and hears what was right", async (open) => {
   const { page } = await open();
@@ -14,8 +13,8 @@ journey("a user who neither sees nor points calibrates, writes a rhythm and hear
 
   await choose(page, ["Start"]);
   await hear(page, "Tap the button…");
-  await tapWithClicks(page, tapsNeeded);
-  await hear(page, "Done!");
+  await tapUntilMeasured(page);
+  await hear(page, "… or click the Finish button");
   await choose(page, ["Finish"]);
   await page.getByRole("main", { name: "Rhythm imitation Drill 1.1.1" }).and(page.locator(":focus")).waitFor();
 

@@ -44,8 +44,11 @@ journey("a teacher makes a course, a pupil plays it, and each sees what the othe
   await button(pupil, "OK").click();
   await goBackTo(title(pupil, courseName));
   await clickThrough(pupil, ["Perfect intervals", "Fourth or fifth"]);
-  await answerWithFifths(pupil, numberOfQuestions);
-  await pupil.getByText("You have unlocked chapter 2.").waitFor();
+  // The congratulation goes by itself, so the page is told beforehand to look out for it.
+  await Promise.all([
+    pupil.waitForFunction(() => document.body.textContent.includes("You have unlocked chapter 2.")),
+    answerWithFifths(pupil, numberOfQuestions),
+  ]);
   await goBackTo(card(pupil, "Fourth or fifth"));
   const points = await readNumber(score(pupil));
   await goBackTo(title(pupil, courseName));

@@ -8,22 +8,27 @@ const settlingMs = 1000;
 export async function checkAccessibility(page: Page, screen: string): Promise<void> {
   // Of the buttons for taps, only a circle is drawn at first.
   await page.locator(".Spinner:visible, .TapPad__Circle").first().waitFor({ state: "detached" });
-  // What is still fading in is paler than it will be.
-  await page.waitForFunction(() =>
-    document.getAnimations().every(({ playState, effect, timeline }) => {
-      const isEndless = timeline !== document.timeline || effect?.getComputedTiming().iterations === Infinity;
-      return playState !== "running" || isEndless;
-    }),
-  );
+  await waitForAnimations(page);
   // Through the debugger, which the page's content policy does not bind.
   if (!(await page.evaluate(() => "axe" in window))) await page.evaluate(axe.source);
   let findings = await findFaults(page);
   if (findings.length > 0) {
     // A button that has just been enabled, for one, is still on its way to its colour.
     await page.waitForTimeout(settlingMs);
+    await waitForAnimations(page);
     findings = await findFaults(page);
   }
   expect.soft(findings, screen).toEqual([]);
+}
+
+/** What is still fading in is paler than it will be. */
+async function waitForAnimations(page: Page): Promise<void> {
+  await page.waitForFunction(() =>
+    document.getAnimations().every(({ playState, effect, timeline }) => {
+      const isEndless = timeline !== document.timeline || effect?.getComputedTiming().iterations === Infinity;
+      return playState !== "running" || isEndless;
+    }),
+  );
 }
 
 function findFaults(page: Page): Promise<string[]> {

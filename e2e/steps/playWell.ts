@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import type { Calibration } from "../../src/drills/kiv/calibration/Calibration";
+import { CalibrationStep } from "../../src/drills/kiv/calibration/CalibrationStep";
 import { beatNanos, countHeardClicks } from "../../src/drills/kiv/calibration/Clicks";
 import type { ReadingRun } from "../../src/drills/kiv/tapping/reading/ReadingRun";
 import type { NoteReadingRun } from "../../src/drills/yosk/NoteReadingRun";
@@ -14,6 +15,9 @@ import { findProp } from "./findProp";
 import { button } from "./navigation";
 
 // A script neither hears nor reads music. To play well it looks into the running drill, and then answers with keys.
+
+/** Sound that has stood still for less than that goes on. */
+const standstillMs = 2000;
 
 type ChordRun = ZAVDrillRun<ZAVDrillConfigs[ZAVDrillType.ChordRecognition], ChordRecognitionDrillState>;
 
@@ -45,14 +49,19 @@ export async function readNotes(page: Page, count: number): Promise<void> {
   }
 }
 
-/** Taps together with the next clicks of the calibration. */
-export async function tapWithClicks(page: Page, count: number): Promise<void> {
+/**
+ * Taps together with the next clicks of the calibration. False when it has lost them and begins anew, as it does after the
+ * machine stood still.
+ */
+export async function tapWithClicks(page: Page, count: number): Promise<boolean> {
   const calibration = await findProp<Calibration>(page, ".DrillBottomNavigation", "calibration");
   const clicks = await calibration.evaluate((calibration) => calibration["pulse"].getClicks()!);
   const first = countHeardClicks(clicks, await page.evaluate(() => performance.now() * 1e6)) + 1;
   const firstNanos = clicks.startNanos + clicks.soundLatencyNanos + first * beatNanos;
   const timesNanos = Array.from({ length: count }, (_, click) => firstNanos + click * beatNanos);
-  await tapAt(page, timesNanos);
+  const delayMs = await tapAt(page, timesNanos);
+  const isMeasured = await calibration.evaluate(({ step }, done) => step >= done, CalibrationStep.Done);
+  return isMeasured || delayMs < standstillMs;
 }
 
 /** Taps the first staves of a reading in one voice, and of the last of them only the given share of its notes. */
@@ -68,15 +77,21 @@ export async function tapStaves(page: Page, count: number, lastShare: number): P
   }
 }
 
-/** Each key carries the moment for which it was meant, as one of a real keyboard does however busy the page is. */
-function tapAt(page: Page, timesNanos: readonly number[]): Promise<void> {
+/**
+ * Each key carries the moment for which it was meant, as one of a real keyboard does however busy the page is. Resolves to
+ * the longest delay with which one came.
+ */
+function tapAt(page: Page, timesNanos: readonly number[]): Promise<number> {
   // No hand is exact.
   const timesMs = timesNanos.map((timeNanos) => timeNanos / 1e6 + 40 * (Math.random() - 0.5));
   return page.evaluate(async (timesMs) => {
+    let delayMs = 0;
     for (const timeMs of timesMs) {
       await new Promise((resolve) => setTimeout(resolve, timeMs - performance.now()));
+      delayMs = Math.max(delayMs, performance.now() - timeMs);
       const key = new KeyboardEvent("keydown", { key: " ", code: "Space", bubbles: true });
       document.activeElement!.dispatchEvent(Object.defineProperty(key, "timeStamp", { value: timeMs }));
     }
+    return delayMs;
   }, timesMs);
 }

@@ -32,6 +32,8 @@ beforeAll(async () => {
   writeFileSync(join(piano, "../../..", lengthsFile), JSON.stringify(lengths));
   await buildHost(folder);
   files = servePageFiles((method, path) => answerPageRequest(build, method, `lorvan://lorvan${path}`));
+  // A connection that is closed as the next download begins would fail that.
+  files.keepAliveTimeout = 0;
   await once(files, "listening");
 });
 

@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import { connect, createServer, type AddressInfo, type Socket } from "node:net";
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { testLimitMs } from "../../scripts/timeLimitsForTests";
 import { readSettings } from "../settings";
 import { startServerForTests } from "../startServerForTests";
 import type { Database, Queries } from "./Database";
@@ -63,7 +64,7 @@ test.runIf(postgresUrlForTests)(
   async () => {
     const log = vi.spyOn(console, "error").mockImplementation(() => {});
     const way = await openWayTo(new URL(postgresUrlForTests!));
-    const distant = openPostgresDatabase(way.url);
+    const distant = openPostgresDatabase(way.url, testLimitMs);
     const server = await startServerForTests(distant);
     onTestFinished(async () => {
       server.close();

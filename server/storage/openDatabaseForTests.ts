@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { testLimitMs } from "../../scripts/timeLimitsForTests";
 import type { Database } from "./Database";
 import { migrate } from "./migrate";
 import { openDatabaseInMemory } from "./openEmbeddedDatabase";
@@ -16,8 +17,8 @@ export async function openDatabaseForTests(): Promise<Database> {
 
 async function createDatabase(serverUrl: string): Promise<Database> {
   const name = `test_${randomUUID().replaceAll("-", "")}`;
-  const server = openPostgresDatabase(serverUrl);
+  const server = openPostgresDatabase(serverUrl, testLimitMs);
   await server.query(`CREATE DATABASE ${name}`);
   await server.close();
-  return openPostgresDatabase(new URL(name, serverUrl).href);
+  return openPostgresDatabase(new URL(name, serverUrl).href, testLimitMs);
 }

@@ -7,8 +7,8 @@ const CONNECTION_TIMEOUT_MS = 10_000;
 types.setTypeParser(types.builtins.INT8, Number);
 
 /** A PostgreSQL server, or any cluster that speaks its language. */
-export function openPostgresDatabase(url: string): Database {
-  const pool = new Pool({ connectionString: url, connectionTimeoutMillis: CONNECTION_TIMEOUT_MS });
+export function openPostgresDatabase(url: string, connectionTimeoutMillis = CONNECTION_TIMEOUT_MS): Database {
+  const pool = new Pool({ connectionString: url, connectionTimeoutMillis });
   // Whoever starts the program hears of a database that was never there from the first statement.
   let state: "not reached yet" | "reached" | "lost" = "not reached yet";
 

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, renderHook, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { AppId } from "../../core/AppId";
 import { useIsMounted } from "../useIsMounted";
@@ -23,9 +23,12 @@ test("a dialog closed twice reports it once, and holds off clicks and shortcuts 
   open({ uid: "a", children: "A", onClose, onExited });
   const dialog = await screen.findByRole("dialog");
 
-  close("a");
-  close("a");
-  await waitFor(() => expect(dialog.hasAttribute("inert")).toBe(true));
+  // Drawn at once: by the next turn, it may have faded out.
+  act(() => {
+    close("a");
+    close("a");
+  });
+  expect(dialog.hasAttribute("inert")).toBe(true);
   expect(onClose).toHaveBeenCalledOnce();
   expect(onExited).not.toHaveBeenCalled();
   expect(isDialogOpen()).toBe(true);
