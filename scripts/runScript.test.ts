@@ -14,6 +14,7 @@ import {
 import { tmpdir } from "node:os";
 import { delimiter, join } from "node:path";
 import { describe, expect, onTestFinished, test, vi } from "vitest";
+import { testLimitMs } from "./timeLimitsForTests";
 
 /**
  * Notes what it is asked for, and with which server. A file "cut-short" or "slow" stands in its way, and with "whole" the
@@ -160,7 +161,10 @@ describe.skipIf(process.platform === "win32")("an installation", () => {
 
   test("ends with a start that is killed", async () => {
     const { file, run } = makeCheckout();
-    writeFileSync(file("npm-cli.js"), `require("fs").writeFileSync("calls", ""); setTimeout(() => {}, 60_000);`);
+    writeFileSync(
+      file("npm-cli.js"),
+      `require("fs").writeFileSync("calls", ""); setTimeout(() => {}, ${2 * testLimitMs});`,
+    );
     const killed = run([], { env: { ...process.env, npm_execpath: file("npm-cli.js") } });
     await vi.waitUntil(() => existsSync(file("calls")));
     killed.kill("SIGKILL");
