@@ -49,10 +49,7 @@ export async function readNotes(page: Page, count: number): Promise<void> {
   }
 }
 
-/**
- * Taps together with the next clicks of the calibration. False when it has lost them and begins anew, as it does after the
- * machine stood still.
- */
+/** Taps together with the next clicks of the calibration. False when that begins anew because the machine stood still. */
 export async function tapWithClicks(page: Page, count: number): Promise<boolean> {
   const calibration = await findProp<Calibration>(page, ".DrillBottomNavigation", "calibration");
   const clicks = await calibration.evaluate((calibration) => calibration["pulse"].getClicks()!);

@@ -4,13 +4,13 @@ import { claimStorage } from "./claimStorage";
 /** The end of the claim that is kept at the moment, by this page or another. */
 let release: (() => void) | undefined;
 let waiting: (() => void)[];
+/** How many time limits run out at once, because the machine is too busy or stands still. */
+let lostLimits: number;
 const reload = vi.fn();
 
-let limits: number;
-
-/** The browser's locks, on a machine that stands still until the first time limit has run out. */
+/** The browser's locks. */
 async function request(_name: string, { signal, ifAvailable }: LockOptions, work: (lock: object | null) => unknown) {
-  if (signal && (release || limits++ === 0)) throw new DOMException("", "TimeoutError");
+  if (signal && (release || lostLimits-- > 0)) throw new DOMException("", "TimeoutError");
   if (release && ifAvailable) return work(null);
   if (release) await new Promise<void>((resolve) => waiting.push(resolve));
   hold();
@@ -32,7 +32,7 @@ beforeEach(() => {
   vi.stubGlobal("location", { reload });
   release = undefined;
   waiting = [];
-  limits = 0;
+  lostLimits = Infinity;
 });
 afterEach(() => vi.useRealTimers());
 
@@ -42,6 +42,7 @@ test("a page that is too busy for any time limit claims a free storage, and keep
 });
 
 test("a page claims what the last one has given back while the machine stood still", async () => {
+  lostLimits = 1;
   hold();
   const claiming = claimStorage();
   release!();
